@@ -1,0 +1,75 @@
+#include "foundation/AnyObject.h"
+
+#include <array>
+
+#include "foundation/Catalogue.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {{1000, Root,
+                                "ZAnyObject::IsKindOf() Error \n\t Illegal class ID: there is no class with this ID. "
+                                "(ZANYOBJECT_ILLEGAL_CLASS_ID)"},
+                               {1001, Cascade, "ZAnyObject::Notify() Error \n\t (ZANYOBJECT_ERROR_NOTIFY)"}};
+
+constexpr int classIds = 15000;
+constinit std::array<const ZClassDescriptor*, classIds> registry{};
+
+std::unique_ptr<ZAnyObject> CreateRoot() { return std::make_unique<ZAnyObject>(); }
+
+}  // namespace
+
+extern const Catalogue anyObjectCatalogue{errors};
+
+constinit const ZClassDescriptor ZAnyObject::descriptor{"ZAnyObject", ZAnyObject::classId, &CreateRoot, nullptr};
+
+void ZAnyObject::DetachClass(std::int16_t id) {
+  std::erase_if(m_observers, [&](const ZAnyObject* observer) { return observer->GetClassId() == id; });
+}
+
+void ZAnyObject::DetachKindOf(std::int16_t id) {
+  std::erase_if(m_observers, [&](const ZAnyObject* observer) { return observer->IsKindOf(id); });
+}
+
+int ZAnyObject::HasObserverOfClass(std::int16_t id) const {
+  return std::any_of(m_observers.begin(), m_observers.end(),
+                     [&](const ZAnyObject* observer) { return observer->GetClassId() == id; });
+}
+
+int ZAnyObject::Notify() {
+  // By index: an observer may attach or detach others while it is told.
+  for (std::size_t i = 0; i < m_observers.size(); ++i) {
+    if (m_observers[i]->Update(this)) return Push(1001, this);
+  }
+  SetChanged(0);
+  return 0;
+}
+
+int ZAnyObject::SetReference(int reference) {
+  if (reference != 0) m_reference = reference;
+  return m_reference;
+}
+
+std::unique_ptr<ZAnyObject> ZAnyObject::Clone() const {
+  auto clone = CreateObject(GetClassId());
+  if (clone) clone->CopyFrom(this);
+  return clone;
+}
+
+void ZAnyObject::RegisterClass(const ZClassDescriptor& added) {
+  if (added.classId >= 0 && added.classId < classIds && !registry[added.classId]) registry[added.classId] = &added;
+}
+
+const ZClassDescriptor* ZAnyObject::FindClass(int id) { return id >= 0 && id < classIds ? registry[id] : nullptr; }
+
+std::unique_ptr<ZAnyObject> ZAnyObject::CreateObject(int id) {
+  const ZClassDescriptor* found = FindClass(id);
+  return found ? found->create() : nullptr;
+}
+
+int ZAnyObject::IsKindOf(int id, int baseId) {
+  for (const ZClassDescriptor* kind = FindClass(id); kind; kind = kind->parent) {
+    if (kind->classId == baseId) return 1;
+  }
+  return 0;
+}

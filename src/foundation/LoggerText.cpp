@@ -1,0 +1,150 @@
+#include <cstdio>
+#include <ctime>
+#include <fstream>
+#include <string>
+
+#include "foundation/ErrorMap.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+std::string Hexadecimal(std::uint32_t address) {
+  char digits[9];
+  std::snprintf(digits, sizeof digits, "%08X", address);
+  return digits;
+}
+
+// Names and records as they were when the log was asked for.
+class EventText {
+ public:
+  EventText(ZLogger& logger, std::int64_t start) : m_start(start) {
+    for (int map = 0; map < ZLogger::nameMaps; ++map) m_names[map] = logger.CopyNames(ZLogger::NameMap(map));
+  }
+
+  void Write(std::ostream& text, const ZLogger::Record& record) const {
+    text << "% " << NameOr(ZLogger::EventTypes, record.type, "unknown event");
+    WriteValue(text, record);
+    text << " in_class " << NameOr(ZLogger::Classes, record.traceId, "(unknown)");
+    WritePoint(text, record);
+    text << " for_object " << Object(record.object);
+    if (record.regarding != 0) text << " regarding " << Object(record.regarding);
+    if (record.thread != 0) {
+      text << " in_thread " << std::to_string(record.thread) << " ("
+           << NameOr(ZLogger::Threads, static_cast<std::int32_t>(record.thread), "unknown") << ")";
+    }
+    text << "\n    ";
+    FormatPerformanceTime(text, record.Time(), m_start, GetPerformanceFrequency());
+    for (const std::uint32_t number :
+         {static_cast<std::uint32_t>(record.type), static_cast<std::uint32_t>(record.value),
+          static_cast<std::uint32_t>(record.traceId), static_cast<std::uint32_t>(record.point), record.object,
+          record.regarding, record.thread}) {
+      text << ", " << std::to_string(static_cast<std::int32_t>(number));
+    }
+    text << "\n";
+  }
+
+ private:
+  const char* Find(ZLogger::NameMap map, std::int32_t key) const {
+    const auto name = m_names[map].find(key);
+    return name == m_names[map].end() ? nullptr : name->second.c_str();
+  }
+  const char* NameOr(ZLogger::NameMap map, std::int32_t key, const char* otherwise) const {
+    const char* name = Find(map, key);
+    return name ? name : otherwise;
+  }
+  std::string Object(std::uint32_t address) const {
+    return Hexadecimal(address) + " (" + NameOr(ZLogger::Objects, static_cast<std::int32_t>(address), "unknown") + ")";
+  }
+
+  void WriteValue(std::ostream& text, const ZLogger::Record& record) const {
+    switch (EventType(record.type)) {
+      case EventType::RootError:
+      case EventType::CascadeError:
+      case EventType::DismissedError: {
+        std::string error = GetErrorMap().GetText(record.value);
+        for (char& c : error) {
+          if (c == '\n' || c == '\t') c = '-';
+        }
+        text << " " << error;
+        break;
+      }
+      case EventType::Value: text << " '" << std::to_string(record.value) << "'"; break;
+      case EventType::StateChange:
+        if (const char* state = Find(ZLogger::States, record.traceId * 100 + record.value)) {
+          text << " to " << state;
+        } else {
+          text << " to state " << std::to_string(record.value);
+        }
+        break;
+      default: break;
+    }
+  }
+
+  void WritePoint(std::ostream& text, const ZLogger::Record& record) const {
+    const std::string point = std::to_string(record.point);
+    if (record.type < 0) {
+      text << " at_line " << point;
+    } else if (record.type > 0) {
+      text << " at " << point;
+    } else if (const char* name = Find(ZLogger::TimingPoints, record.traceId * 100 + record.point)) {
+      text << " at " << name;
+    } else {
+      text << " at_point " << point;
+    }
+  }
+
+  std::array<ZLogger::Names, ZLogger::nameMaps> m_names;
+  std::int64_t m_start;
+};
+
+}  // namespace
+
+void FormatPerformanceTime(std::ostream& text, std::int64_t a, std::int64_t b, std::int64_t frequency) {
+  // Whole seconds first: nanoseconds times a million would leave 64 bits after a few hours.
+  const std::int64_t difference = a - b;
+  const std::int64_t microseconds = difference / frequency * 1000000 + difference % frequency * 1000000 / frequency;
+  std::int64_t seconds = microseconds / 1000000, fraction = microseconds % 1000000;
+  if (fraction < 0) {
+    fraction += 1000000;
+    --seconds;
+  }
+  std::string digits = std::to_string(fraction);
+  digits.insert(0, 6 - digits.size(), '0');
+  text << std::to_string(seconds) << "." << digits;
+}
+
+int ZLogger::WriteFormatted(const std::string& fileName, std::string_view application, std::string_view build) {
+  const std::lock_guard guard(m_dumpLock);
+  if (fileName.empty()) return Raise(120010, this);
+  std::ofstream file(fileName, std::ios::binary);
+  if (!file) return Raise(120011, this);
+  file << "Application" << application << "\nBuild" << build << "\n";
+  WriteEvents(file);
+  return file.flush() ? 0 : Raise(120011, this);
+}
+
+void ZLogger::WriteEvents(std::ostream& text) {
+  const std::lock_guard guard(m_dumpLock);
+  const std::vector<Record> ring = CopyRing();
+  std::uint32_t oldest = (NewestSlot() + 1) % ringSize;
+  if (ring[oldest] == Record{}) oldest = 0;
+
+  text << "%% Reference time: ";
+  FormatPerformanceTime(text, m_referenceTime, ring[oldest].Time(), GetPerformanceFrequency());
+  const std::time_t wallClock = m_wallClock_s;
+  std::tm local;
+  char calendar[64];
+  if (localtime_r(&wallClock, &local) && std::strftime(calendar, sizeof calendar, "%a %b %d %H:%M:%S %Y", &local)) {
+    text << " is approximately " << std::to_string(m_wallClock_ms) << "ms past " << calendar << "\n";
+  } else {
+    text << " is wrong.\n";
+  }
+  text << "%%\n";
+
+  const EventText events(*this, ring[oldest].Time());
+  for (std::uint32_t i = 0; i < ringSize; ++i) {
+    const Record& record = ring[(oldest + i) % ringSize];
+    if (record != Record{}) events.Write(text, record);
+  }
+}

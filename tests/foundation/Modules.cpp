@@ -1,0 +1,3 @@
+#include "foundation/Module.h"
+
+void StartTestedModules() { StartModules({&foundationModule}); }
