@@ -1,0 +1,46 @@
+#pragma once
+
+#include <span>
+
+#include "foundation/Raise.h"
+#include "net/Message.h"
+
+// Who may receive what: one table for each endpoint.
+//
+//   int ZTarnConnectionServer::ReactToEvent(const ZMessage& message) {
+//     static constexpr Reaction<ZTarnConnectionServer> reactions[] = {
+//         On<&ZTarnConnectionServer::OnArm>::Or(139201),      // int OnArm(const ZMessage..._queueInputActionArm&)
+//         On<&ZTarnConnectionServer::OnStart>::Or(139301)};
+//     return React(*this, message, reactions, 15035);         // what is not in the table is refused with 15035
+//   }
+template <class Endpoint>
+struct Reaction {
+  std::int16_t classId;
+  int (*react)(Endpoint&, const ZMessage&);
+  int code;  // goes on top of the handler's failure; 0 for none
+};
+
+template <auto handler>
+struct On;
+
+template <class Endpoint, class Received, int (Endpoint::*handler)(const Received&)>
+struct On<handler> {
+  static constexpr Reaction<Endpoint> Or(int code) {
+    return {Received::classId,
+            [](Endpoint& endpoint, const ZMessage& message) {
+              return (endpoint.*handler)(static_cast<const Received&>(message));
+            },
+            code};
+  }
+};
+
+template <class Endpoint>
+int React(Endpoint& endpoint, const ZMessage& message, std::span<const std::type_identity_t<Reaction<Endpoint>>> table,
+          int refused) {
+  for (const Reaction<Endpoint>& row : table) {
+    if (row.classId != message.GetClassId()) continue;
+    const int failed = row.react(endpoint, message);
+    return failed && row.code ? Push(row.code, &endpoint) : failed;
+  }
+  return Raise(refused, &endpoint);
+}
