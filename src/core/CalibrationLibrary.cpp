@@ -1,0 +1,52 @@
+#include "core/CalibrationLibrary.h"
+
+#include "core/Dump.h"
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {109700, Root,
+     "ZCalibrationLibrary::Register() Error  \n\t A calibration compensator for this hardware signature is already "
+     "registered. (ZCORECALIBRATIONLIBRARY_REGISTER)"},
+    {109701, Root,
+     "ZCalibrationLibrary::Register() Error  \n\t No calibration compensator has been registered for this hardware "
+     "signature. (ZCORECALIBRATIONLIBRARY_GETCOMPENSATOR)"}};
+
+constexpr int libraryId = 1097, compensatorId = 1098;
+constexpr TraceNames names[] = {{libraryId, "ZCalibrationLibrary"}, {compensatorId, "ZCalibrationCompensator"}};
+
+}  // namespace
+
+extern const Catalogue calibrationLibraryCatalogue{errors, names};
+
+ZCalibrationCompensator::ZCalibrationCompensator(std::string hardwareSignature)
+    : m_hardwareSignature(std::move(hardwareSignature)) {
+  LogConstruction(compensatorId, this);
+}
+
+ZCalibrationLibrary::ZCalibrationLibrary() { LogConstruction(libraryId, this); }
+ZCalibrationLibrary::~ZCalibrationLibrary() { LogDestruction(libraryId, this); }
+
+int ZCalibrationLibrary::Register(const std::string& hardwareSignature,
+                                  std::unique_ptr<ZCalibrationCompensator>&& compensator) {
+  ZLogger::RegisterObjectName(compensator.get(), "Compensator for " + hardwareSignature);
+  return m_compensatorMap.try_emplace(hardwareSignature, std::move(compensator)).second ? 0 : Raise(109700, this);
+}
+
+int ZCalibrationLibrary::GetCompensator(const std::string& hardwareSignature,
+                                        ZCalibrationCompensator*& compensator) const {
+  const auto found = m_compensatorMap.find(hardwareSignature);
+  compensator = found == m_compensatorMap.end() ? nullptr : found->second.get();
+  return compensator ? 0 : Raise(109701, this);
+}
+
+int ZCalibrationLibrary::Dump(xml::Cursor element) const {
+  xml::Cursor inside = BeginDump(element, "ZCalibrationLibrary", this);
+  inside.Add("m_compensatorMap");
+  xml::Cursor map = inside.Inside();
+  for (const auto& [signature, compensator] : m_compensatorMap) map.Add("ZCalibrationCompensator", signature);
+  return 0;
+}

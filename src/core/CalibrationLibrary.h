@@ -1,0 +1,46 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "xml/Document.h"
+
+namespace math {
+class FltMatrix;
+}
+
+// Two numbers that a calibration file tells of the camera it belongs to.
+struct OstraCameraGeometry {
+  double h = 0, tgAlpha = 0;
+};
+
+// Corrects what one camera measures. Its kinds belong to the drivers of the cameras.
+class ZCalibrationCompensator {
+ public:
+  explicit ZCalibrationCompensator(std::string hardwareSignature = {});
+  virtual ~ZCalibrationCompensator() = default;
+
+  virtual int Initialise() = 0;
+  virtual int SetParameters(const math::FltMatrix& parameters) = 0;
+  virtual void GetCameraGeometry(OstraCameraGeometry& geometry) const { geometry = {}; }
+  const std::string& GetHardwareSignature() const { return m_hardwareSignature; }
+
+ private:
+  std::string m_hardwareSignature;
+};
+
+// The compensators of all cameras by hardware signature.
+class ZCalibrationLibrary {
+ public:
+  ZCalibrationLibrary();
+  ~ZCalibrationLibrary();
+
+  // Takes the compensator over unless there is one for this signature.
+  int Register(const std::string& hardwareSignature, std::unique_ptr<ZCalibrationCompensator>&& compensator);
+  int GetCompensator(const std::string& hardwareSignature, ZCalibrationCompensator*& compensator) const;
+  int Dump(xml::Cursor element) const;
+
+ private:
+  std::map<std::string, std::unique_ptr<ZCalibrationCompensator>> m_compensatorMap;
+};

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+
+// What actions command. The core, the input interface and the engines implement these.
+
+class ZCoreCommands {
+ public:
+  virtual int Enumerate(std::string& document) = 0;
+  virtual int Describe(std::string& document) = 0;
+  virtual int InitialiseActivate(std::string& document, int flag) = 0;  // marks what is wrong in the document
+  virtual int Resume() = 0;
+  virtual int Disable() = 0;
+  virtual int Kill() = 0;
+  virtual int StartRemoteUpdate(const std::string& identity, const std::string& serialNumber,
+                                const std::string& parameters) = 0;
+  virtual bool IsInError() const = 0;
+
+ protected:
+  ~ZCoreCommands() = default;
+};
+
+class ZInputCommands {
+ public:
+  virtual int Arm() = 0;
+  virtual int Start() = 0;
+  virtual int Sample() = 0;
+  virtual int Stop() = 0;
+  virtual int Disarm() = 0;
+
+ protected:
+  ~ZInputCommands() = default;
+};
+
+enum class GroupCommand { Start, Sample, Stop };
+
+class ZEngineCommands {
+ public:
+  virtual bool HasEvaluationGroup(const std::string& id) const = 0;
+  virtual int CommandEvaluationGroup(const std::string& id, GroupCommand command) = 0;
+
+ protected:
+  ~ZEngineCommands() = default;
+};

@@ -1,0 +1,60 @@
+#include "core/CoreEvent.h"
+
+#include <ctime>
+
+#include "foundation/ErrorHandler.h"
+
+std::string InterfaceName(InterfaceKind kind) {
+  switch (kind) {
+    case InterfaceKind::Input: return "Input interface";
+    case InterfaceKind::Output: return "Output interface";
+    case InterfaceKind::Control: return "Control interface";
+    case InterfaceKind::Feedback: return "Feedback interface";
+    default: return "Unspecified interface";
+  }
+}
+
+ZCoreEvent::ZCoreEvent() : m_time(static_cast<std::uint32_t>(std::time(nullptr))) {}
+
+std::string ZCoreEvent::GetTimeText() const {
+  const std::time_t time = m_time;
+  std::tm local;
+  char text[16];
+  if (!localtime_r(&time, &local)) return "(unknown)";
+  return {text, std::strftime(text, sizeof text, "%H:%M:%S", &local)};
+}
+
+std::string ZCoreEvent::GetText() const { return GetTimeText() + "\n"; }
+
+void ZCoreEvent::LimitSize() {
+  for (std::size_t size = GetEncodedSize(); size > maximumSize; size = GetEncodedSize()) {
+    std::string& text = *LongestText();
+    text.resize(text.size() - std::min(text.size(), size - maximumSize));
+  }
+}
+
+ZCoreFaultEvent::ZCoreFaultEvent() : m_errorStack(GetErrorHandler().GetErrorString()) {}
+
+std::string ZCoreFaultEvent::GetErrorText() const {
+  GetErrorHandler().SetErrorString(m_errorStack);
+  return GetErrorHandler().GetErrorReport(-1);
+}
+
+std::string ZCoreFaultEvent::GetErrorCodes() const {
+  GetErrorHandler().SetErrorString(m_errorStack);
+  return GetErrorHandler().GetErrorCodeList(-1);
+}
+
+std::string ZCoreFaultEvent::FaultText(std::string_view lastLine) const {
+  return ZCoreEvent::GetText().append(GetErrorText()).append("\n").append(lastLine).append("\n");
+}
+
+std::string ZCoreErrorStateEvent::GoneText(std::string_view source, std::string_view consequence) const {
+  return ZCoreEvent::GetText().append(source).append(" has gone to Error state.\n\n").append(consequence).append("\n");
+}
+
+std::string ZCoreCascadingDeviceErrorStateEvent::GetText() const {
+  std::string follower = InterfaceName(m_interfaceKind);
+  follower[0] = static_cast<char>(follower[0] - 'A' + 'a');
+  return GoneText("Device " + GetSourceName(), "Followed by " + follower + ".");
+}

@@ -1,0 +1,56 @@
+#include "core/Sources.h"
+
+#include "core/Dump.h"
+#include "foundation/Catalogue.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {{107000, Cascade, "ZValueSource::Notify() Error  \n\t (ZVALUESOURCE_NOTIFY)"},
+                               {107100, Cascade, "ZStateSource::Notify() Error  \n\t (ZSTATESOURCE_NOTIFY)"},
+                               {107200, Cascade, "ZMessageSource::Notify() Error  \n\t (ZCOREMESSAGESOURCE_NOTIFY)"}};
+
+constexpr TraceNames names[] = {{1070, "ZValueSource"}, {1071, "ZStateSource"}, {1072, "ZMessageSource"}};
+
+int DumpSource(const ZAnyObject& source, xml::Cursor element, const char* className, SourceEvent event,
+               const char* eventName) {
+  xml::Cursor inside = BeginDump(element, className, &source);
+  if (source.HasChanged() == static_cast<int>(SourceEvent::Nothing)) {
+    inside.Add("m_lastEvent", "ZCoreEvent_nothing");
+  } else if (source.HasChanged() == static_cast<int>(event)) {
+    inside.Add("m_lastEvent", eventName);
+  } else {
+    inside.Add("m_lastEvent", source.HasChanged());
+  }
+  inside.Add("m_observerList");
+  xml::Cursor list = inside.Inside();
+  for (const ZAnyObject* observer : source.GetObservers()) {
+    list.Add("ZAnyObject");
+    list.SetAttribute("ptr", AddressText(observer));
+  }
+  return 0;
+}
+
+}  // namespace
+
+extern const Catalogue sourcesCatalogue{errors, names};
+
+template <SourceEvent event, int failure>
+int Source<event, failure>::Notify() {
+  SetChanged(static_cast<int>(event));
+  const int refused = ZAnyObject::Notify();
+  SetChanged(static_cast<int>(SourceEvent::Nothing));
+  return refused ? Push(failure, this) : 0;
+}
+
+template class Source<SourceEvent::NewState, 107100>;
+template class Source<SourceEvent::NewValue, 107000>;
+template class Source<SourceEvent::NewMessage, 107200>;
+
+int ZStateSource::Dump(xml::Cursor element) const {
+  return DumpSource(*this, element, "ZStateSource", SourceEvent::NewState, "ZCoreEvent_newState");
+}
+
+int ZValueSource::Dump(xml::Cursor element) const {
+  return DumpSource(*this, element, "ZValueSource", SourceEvent::NewValue, "ZCoreEvent_newValue");
+}

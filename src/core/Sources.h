@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+#include "foundation/AnyObject.h"
+#include "values/ValueType.h"
+#include "xml/Document.h"
+
+class ZValue;
+
+// What a source is telling its observers right now. The last event of an object has this value during a notification,
+// and Nothing at any other time.
+enum class SourceEvent : int { Nothing = 13, NewValue = 14, NewMessage = 15, NewState = 16 };
+
+// A subject that announces one kind of event: it marks the event, updates every observer, and clears the mark. What the
+// observers ask it for is only there meanwhile.
+template <SourceEvent event, int failure>
+class Source : public ZAnyObject {
+ public:
+  Source() { SetChanged(static_cast<int>(SourceEvent::Nothing)); }
+  int Notify() override;
+
+ protected:
+  bool IsNotifying() const { return HasChanged() == static_cast<int>(event); }
+};
+
+using StateTransition = std::pair<int, int>;  // previous and current state
+inline constexpr StateTransition noTransition{-9999, -9999};
+
+class ZStateSource : public Source<SourceEvent::NewState, 107100> {
+ public:
+  bool IsStateNotification() const { return IsNotifying(); }
+  virtual StateTransition GetStateTransition() const = 0;  // noTransition outside a notification
+  virtual int Dump(xml::Cursor element) const;
+};
+
+class ZValueSource : public Source<SourceEvent::NewValue, 107000> {
+ public:
+  bool IsValueNotification() const { return IsNotifying(); }
+  virtual ZValueType GetValueDataType() const = 0;
+  virtual const ZValue* GetValue() const = 0;  // null outside a notification; an observer that keeps it copies it
+  virtual int Dump(xml::Cursor element) const;
+};
+
+class ZMessageSource : public Source<SourceEvent::NewMessage, 107200> {
+ public:
+  bool IsMessageNotification() const { return IsNotifying(); }
+  virtual std::string GetMessage() const = 0;  // empty outside a notification
+};
