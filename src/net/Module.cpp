@@ -1,0 +1,5 @@
+#include "net/Module.h"
+
+#include "net/Message.h"
+
+constinit const Module netModule{"net", {&foundationModule}, {}, {&ZMessage::descriptor}};

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "net/NetObject.h"
+#include "net/SocketTCP.h"
+#include "net/SocketUDP.h"
+
+// Messages in frames: a header of four 16-bit numbers (the frame's length, the message's class, its sequence number,
+// the number of the request that it answers), then the message's body.
+class ZNetObjectEthernet : public ZNetObject {
+ public:
+  int Send(ZMessage& message) override;
+
+  // Sends a body that is encoded already, so that what goes to many peers is encoded once.
+  int SendEncoded(std::int16_t classId, std::span<const std::byte> body, std::uint16_t inReplyTo = 0);
+
+  int Receive(std::unique_ptr<ZMessage>& message) override;
+
+  // Receives into the prepared message of the same class and allocates nothing; null while no whole message is there.
+  // A message for which nothing is prepared is skipped, and reported once with 2119.
+  int Receive(std::span<ZMessage* const> prepared, ZMessage*& received);
+
+  const std::string& GetRemoteAddress() const { return m_options.peerAddress; }
+
+ protected:
+  using ZNetObject::ZNetObject;
+};
+
+class ZNetObjectEthernetTCP : public ZNetObjectEthernet {
+ public:
+  // Connects to the peer. Without a peer address it waits for the one client that comes to the local port.
+  explicit ZNetObjectEthernetTCP(const NetObjectOptions& options);
+  ZNetObjectEthernetTCP(std::unique_ptr<ZSocketTCP> accepted, const NetObjectOptions& options);
+
+  ZSocketTCP* GetSocket() const override { return m_socket.get(); }
+
+ private:
+  std::unique_ptr<ZSocketTCP> m_socket;
+};
+
+// A datagram is one frame or nothing: whatever else arrives is logged and dropped, and never makes Receive fail. It
+// never blocks, and knows no delay.
+class ZNetObjectEthernetUDP : public ZNetObjectEthernet {
+ public:
+  explicit ZNetObjectEthernetUDP(const NetObjectOptions& options);
+
+  ZSocketUDP* GetSocket() const override { return m_socket.get(); }
+
+  void SetRemoteAddress(const std::string& address) { m_options.peerAddress = address; }
+  void SetRemotePort(std::uint16_t port) { m_options.peerPort = port; }
+  const std::string& GetSenderAddress() const { return m_senderAddress; }  // of the last message received
+  std::uint16_t GetSenderPort() const { return m_senderPort; }
+
+  // For a peer that may not be there: only it is heard from now on, and while nothing listens at its port, Receive
+  // fails at once (root 4031) instead of leaving the caller to a time-out. The socket stays usable.
+  int ConnectToPeer();
+
+  int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface
+  int LeaveMulticastGroup(const std::string& group);
+
+ protected:
+  void DropSocket() { m_socket.reset(); }  // for a derived constructor that fails: the object is not open then
+
+ private:
+  std::unique_ptr<ZSocketUDP> m_socket;
+  std::string m_senderAddress;
+  std::uint16_t m_senderPort = 0;
+};

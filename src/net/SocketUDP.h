@@ -1,0 +1,29 @@
+#pragma once
+
+#include <span>
+
+#include "net/Socket.h"
+
+// Sends and receives datagrams.
+class ZSocketUDP : public ZSocket {
+ public:
+  int Open(std::uint16_t localPort);  // 0 for any free port
+
+  // From now on only this peer is heard, and Receive tells when nothing listens there (4303 on top of 4031); other
+  // sockets never learn of that.
+  int Connect(const std::string& host, std::uint16_t port);
+
+  // To a multicast group through every interface, to anybody else once.
+  int Send(std::span<const std::byte> data, const std::string& host, std::uint16_t port, std::size_t& sent);
+  int SendToCurrentInterface(std::span<const std::byte> data, const std::string& host, std::uint16_t port,
+                             std::size_t& sent);
+  int SendToAllInterfaces(std::span<const std::byte> data, const std::string& host, std::uint16_t port,
+                          std::size_t& sent);
+  int SetMulticastInterface(const std::string& address);
+
+  // One datagram, which may be empty. One that is longer than the buffer is gone, and fails with 4303 on top of 4010.
+  int Receive(std::span<std::byte> buffer, std::string& sender, std::uint16_t& senderPort, std::size_t& received);
+
+  int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface
+  int LeaveMulticastGroup(const std::string& group);
+};
