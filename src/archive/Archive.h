@@ -46,12 +46,12 @@ concept ArchiveValueList = requires(List& list) {
   requires ArchiveValue<std::remove_cvref_t<decltype(*std::data(list))>>;
 };
 
+template <class T>
+concept ArchiveObject = std::derived_from<std::remove_cvref_t<T>, ZAnyObject>;
 // A list of objects, held by value or through pointers of any kind, none of them null.
 template <class List>
-concept ArchiveObjectList = requires(List& list) {
-  requires std::derived_from<std::remove_cvref_t<decltype(*std::begin(list))>, ZAnyObject> ||
-      std::derived_from<std::remove_cvref_t<decltype(**std::begin(list))>, ZAnyObject>;
-};
+concept ArchiveObjectList = ArchiveObject<decltype(*std::begin(std::declval<List&>()))> ||
+    ArchiveObject<decltype(**std::begin(std::declval<List&>()))>;
 
 // Where settings and records are kept, each value under a name. An empty name asks for the next unnamed value of its
 // type: those come back in the order in which they were written. An object stores itself member by member:
@@ -116,12 +116,12 @@ class ZArchive {
 
   int WriteObject(std::string_view settingName, ZAnyObject& object) { return WriteMembers(settingName, object); }
   int ReadObject(std::string_view settingName, ZAnyObject& object) { return ReadMembers(settingName, object); }
-  template <std::derived_from<ZAnyObject> T>
+  template <ArchiveObject T>
   int WriteObject(std::string_view settingName, const std::unique_ptr<T>& object) {
     return WriteMembers(settingName, *object);
   }
   // Creates the object when there is none: of the class that the file names, which must be a T.
-  template <std::derived_from<ZAnyObject> T>
+  template <ArchiveObject T>
   int ReadObject(std::string_view settingName, std::unique_ptr<T>& object) {
     if (object) return ReadMembers(settingName, *object);
     std::unique_ptr<ZAnyObject> created;
@@ -138,8 +138,7 @@ class ZArchive {
   // Lists of objects that exist on both sides. What the file lacks keeps its values.
   template <ArchiveObjectList List>
   int WriteObject(std::string_view settingName, List&& objects) {
-    return WriteObjects(settingName, PointersTo(objects),
-                        std::derived_from<std::remove_cvref_t<decltype(*std::begin(objects))>, ZAnyObject>);
+    return WriteObjects(settingName, PointersTo(objects), ArchiveObject<decltype(*std::begin(objects))>);
   }
   template <ArchiveObjectList List>
   int ReadObject(std::string_view settingName, List&& objects) {
@@ -148,13 +147,13 @@ class ZArchive {
 
   // Containers are emptied and filled with what the file holds. A map has values or objects in it; one that was stored
   // without entries fails to be read.
-  template <std::derived_from<ZAnyObject> T>
+  template <ArchiveObject T>
   int WriteContainer(std::string_view settingName, std::vector<T>& list) {
     return WriteEntries(settingName, list.size(), [&](std::size_t i) {
       return WriteObject("value" + std::to_string(i), static_cast<ZAnyObject&>(list[i]));
     });
   }
-  template <std::derived_from<ZAnyObject> T>
+  template <ArchiveObject T>
   int ReadObjectContainer(std::string_view settingName, std::vector<T>& list) {
     list.clear();
     T object;
@@ -211,7 +210,7 @@ class ZArchive {
   static std::vector<ZAnyObject*> PointersTo(List& objects) {
     std::vector<ZAnyObject*> pointers;
     for (auto& object : objects) {
-      if constexpr (std::derived_from<std::remove_cvref_t<decltype(object)>, ZAnyObject>) {
+      if constexpr (ArchiveObject<decltype(object)>) {
         pointers.push_back(&object);
       } else {
         pointers.push_back(&*object);

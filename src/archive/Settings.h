@@ -1,0 +1,113 @@
+#pragma once
+
+#include "archive/Archive.h"
+
+// A record that is kept in archives lists its members once, with their names; reading, writing, comparing and copying
+// follow from the list.
+//
+//   class ZProbeSerialSettings : public Settings<ZProbeSerialSettings, 907, "ZProbeSerialSettings"> {
+//    public:
+//     std::uint16_t comPort = 2;
+//     std::uint32_t baudRate = 9600;
+//
+//     static constexpr SettingsErrors errors{90700, 90701, TryAllMembers};
+//     static void Members(auto& io) {
+//       io("ComPort", &Self::comPort);
+//       io("BaudRate", &Self::baudRate);
+//     }
+//   };
+//
+// Where each member has its own codes, they stand in its line: io("Voltage", &Self::voltage, 8308, 8321). A record that
+// adds members to those of its base begins with Base::Members(io). A member may be whatever an archive reads and
+// writes, or have a ReadSetting and a WriteSetting of its own type.
+
+enum OnMemberFailure : bool { StopAtMember, TryAllMembers };
+
+struct SettingsErrors {
+  int read = 0, write = 0;  // pushed on top of the archive's error; 0 hands that on
+  OnMemberFailure onFailure = StopAtMember;
+};
+
+// In place of a member's codes: a file may lack it. It then stays as it is.
+constexpr int optionalMember = -1;
+
+template <class T>
+int ReadSetting(ZArchive& archive, std::string_view name, T& member) {
+  if constexpr (ArchiveValueList<T>) {
+    return archive.ReadFixedArray(name, member);
+  } else {
+    return archive.ReadObject(name, member);
+  }
+}
+
+template <class T>
+int WriteSetting(ZArchive& archive, std::string_view name, T& member) {
+  if constexpr (ArchiveValueList<T>) {
+    return archive.WriteArray(name, member);
+  } else {
+    return archive.WriteObject(name, member);
+  }
+}
+
+// What came of the members so far.
+class SettingsPass {
+ public:
+  SettingsPass(const ZAnyObject* record, OnMemberFailure onFailure) : m_record(record), m_onFailure(onFailure) {}
+
+  bool GoesOn() const { return !m_error || m_onFailure == TryAllMembers; }
+  void Note(int error, int memberCode);
+  int Finish(int recordCode) const;
+
+ private:
+  const ZAnyObject* m_record;
+  OnMemberFailure m_onFailure;
+  int m_error = 0;
+};
+
+// For a record that is something else besides, such as a message: SettingsRecord<T, Message<T, 84, "...">>.
+template <class T, class Base>
+class SettingsRecord : public Base {
+ public:
+  using Base::Base;
+  using Self = T;
+  static constexpr SettingsErrors errors{};
+
+  int ReadObject(ZArchive& archive) override {
+    SettingsPass pass(this, T::errors.onFailure);
+    auto read = [&](std::string_view name, auto member, int code = 0, int = 0) {
+      if (pass.GoesOn()) pass.Note(ReadSetting(archive, name, Record().*member), code);
+    };
+    T::Members(read);
+    return pass.Finish(T::errors.read);
+  }
+
+  int WriteObject(ZArchive& archive) override {
+    SettingsPass pass(this, T::errors.onFailure);
+    auto write = [&](std::string_view name, auto member, int = 0, int code = 0) {
+      if (pass.GoesOn()) pass.Note(WriteSetting(archive, name, Record().*member), code);
+    };
+    T::Members(write);
+    return pass.Finish(T::errors.write);
+  }
+
+  // Nothing happens for an object of another class.
+  void CopyFrom(const ZAnyObject* other) override {
+    const T* source = dynamic_cast<const T*>(other);
+    if (!source || source == this) return;
+    auto copy = [&](std::string_view, auto member, int = 0, int = 0) { Record().*member = source->*member; };
+    T::Members(copy);
+  }
+
+  friend bool operator==(const T& a, const T& b) {
+    bool equal = true;
+    auto compare = [&](std::string_view, auto member, int = 0, int = 0) { equal = equal && a.*member == b.*member; };
+    T::Members(compare);
+    return equal;
+  }
+
+ private:
+  T& Record() { return static_cast<T&>(*this); }
+};
+
+template <class T, std::int16_t id, FixedText name, class Base = ZAnyObject, class Kind = Base>
+using Settings = SettingsRecord<T, Registered<T, id, name, Base, Kind>>;
