@@ -19,7 +19,10 @@ class FltArray : public FltMatrix {
   using FltMatrix::operator=;
 
   using FltMatrix::resize;
-  void resize(int n) { FltMatrix::resize(n, 1); }
+  FltArray& resize(int n) {
+    FltMatrix::resize(n, 1);
+    return *this;
+  }
   void setsubarray(int n, const FltMatrix& m) { setsubmatrix(n, 0, m); }
   FltArray subarray(int first, int last) const;  // of a column, or of a row when there are not fewer columns than rows
 

@@ -45,8 +45,8 @@ class FltMatrix {
   const double& operator[](int n) const { return data()[index(n)]; }
 
   // Keeps the contents when the size stays; otherwise they are undefined.
-  void resize(int rows, int cols);
-  void resize(const FltMatrix& m) { resize(m.m_rows, m.m_cols); }
+  FltMatrix& resize(int rows, int cols);
+  FltMatrix& resize(const FltMatrix& m) { return resize(m.m_rows, m.m_cols); }
 
   // Blocks. Last rows and columns are inclusive; what lies beyond the matrix is left out.
   FltMatrix submatrix(int firstRow, int lastRow, int firstCol, int lastCol) const;
@@ -59,59 +59,60 @@ class FltMatrix {
   void negaterow(int row);
   void negatecol(int col);
 
-  void fill(double x);
-  void zeros() { fill(0); }
-  void zeros(int rows, int cols);
-  void ones(int rows, int cols);
-  void eye();
-  void eye(int rows, int cols);
-  void randn();
-  void randn(int rows, int cols);
+  FltMatrix& fill(double x);
+  FltMatrix& zeros() { return fill(0); }
+  FltMatrix& zeros(int rows, int cols) { return resize(rows, cols).zeros(); }
+  FltMatrix& ones(int rows, int cols) { return resize(rows, cols).fill(1); }
+  FltMatrix& eye();
+  FltMatrix& eye(int rows, int cols) { return resize(rows, cols).eye(); }
+  FltMatrix& randn();
+  FltMatrix& randn(int rows, int cols) { return resize(rows, cols).randn(); }
 
   // Element by element: this becomes f(m) or f(a, b); without the first operand, f of itself.
-  void abs(const FltMatrix& m);
-  void negate(const FltMatrix& m);
-  void floor(const FltMatrix& m);
-  void ceil(const FltMatrix& m);
-  void round(const FltMatrix& m);
-  void square(const FltMatrix& m);
-  void sqrt(const FltMatrix& m);
-  void scale(const FltMatrix& m, double x);
-  void times(const FltMatrix& a, const FltMatrix& b);
-  void rdivide(const FltMatrix& a, const FltMatrix& b);
-  void plus(const FltMatrix& a, const FltMatrix& b);
-  void minus(const FltMatrix& a, const FltMatrix& b);
-  void max(const FltMatrix& a, const FltMatrix& b);
-  void min(const FltMatrix& a, const FltMatrix& b);
-  void absmax(const FltMatrix& a, const FltMatrix& b);  // the one of larger magnitude, with its sign
+  FltMatrix& abs(const FltMatrix& m);
+  FltMatrix& negate(const FltMatrix& m);
+  FltMatrix& floor(const FltMatrix& m);
+  FltMatrix& ceil(const FltMatrix& m);
+  FltMatrix& round(const FltMatrix& m);
+  FltMatrix& square(const FltMatrix& m);
+  FltMatrix& sqrt(const FltMatrix& m);
+  FltMatrix& scale(const FltMatrix& m, double x);
+  FltMatrix& times(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& rdivide(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& plus(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& minus(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& max(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& min(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& absmax(const FltMatrix& a, const FltMatrix& b);  // the one of larger magnitude, with its sign
 
-  void abs() { abs(*this); }
-  void negate() { negate(*this); }
-  void floor() { floor(*this); }
-  void ceil() { ceil(*this); }
-  void round() { round(*this); }
-  void square() { square(*this); }
-  void sqrt() { sqrt(*this); }
-  void times(const FltMatrix& b) { times(*this, b); }
-  void rdivide(const FltMatrix& b) { rdivide(*this, b); }
+  FltMatrix& abs() { return abs(*this); }
+  FltMatrix& negate() { return negate(*this); }
+  FltMatrix& floor() { return floor(*this); }
+  FltMatrix& ceil() { return ceil(*this); }
+  FltMatrix& round() { return round(*this); }
+  FltMatrix& square() { return square(*this); }
+  FltMatrix& sqrt() { return sqrt(*this); }
+  FltMatrix& times(const FltMatrix& b) { return times(*this, b); }
+  FltMatrix& rdivide(const FltMatrix& b) { return rdivide(*this, b); }
   FltMatrix& operator+=(const FltMatrix& b);
   FltMatrix& operator-=(const FltMatrix& b);
   FltMatrix& operator*=(double x);
   FltMatrix& operator/=(double x);
 
   // Products, and quotients by the pseudo-inverse: a b, b / a (solves x a = b) and a \ b (solves a x = b).
-  void mtimes(const FltMatrix& a, const FltMatrix& b);
-  void mrdivide(const FltMatrix& b, const FltMatrix& a);
-  void mldivide(const FltMatrix& a, const FltMatrix& b);
-  void mldivide(const FltMatrix& b) { mldivide(*this, b); }
+  FltMatrix& mtimes(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& mrdivide(const FltMatrix& b, const FltMatrix& a);
+  FltMatrix& mldivide(const FltMatrix& a, const FltMatrix& b);
+  FltMatrix& mldivide(const FltMatrix& b) { return mldivide(*this, b); }
   FltMatrix& operator*=(const FltMatrix& m);
   FltMatrix& operator/=(const FltMatrix& a);
   FltMatrix solve(const FltMatrix& b) const;  // this \ b
 
-  void transpose(const FltMatrix& m);
-  void transpose() { transpose(*this); }
-  void diag(const FltMatrix& m);  // a vector becomes a diagonal matrix, any other matrix the column of its diagonal
-  void diag() { diag(*this); }
+  FltMatrix& transpose(const FltMatrix& m);
+  FltMatrix& transpose() { return transpose(*this); }
+  // A vector becomes a diagonal matrix, any other matrix the column of its diagonal.
+  FltMatrix& diag(const FltMatrix& m);
+  FltMatrix& diag() { return diag(*this); }
 
   // Over all elements. Deviations are those of the whole population: divided by n, not by n - 1.
   double sum() const;
@@ -122,20 +123,20 @@ class FltMatrix {
   double trace() const;
 
   // Over each column: a row of results. Of equal elements the first is taken.
-  void colsum(const FltMatrix& m);
-  void colmax(const FltMatrix& m);
-  void colmin(const FltMatrix& m);
-  void colabsmax(const FltMatrix& m);
-  void colmean(const FltMatrix& m);
-  void colstd(const FltMatrix& m);
-  void colrms(const FltMatrix& m);
-  void colsum() { colsum(*this); }
-  void colmax() { colmax(*this); }
-  void colmin() { colmin(*this); }
-  void colabsmax() { colabsmax(*this); }
-  void colmean() { colmean(*this); }
-  void colstd() { colstd(*this); }
-  void colrms() { colrms(*this); }
+  FltMatrix& colsum(const FltMatrix& m);
+  FltMatrix& colmax(const FltMatrix& m);
+  FltMatrix& colmin(const FltMatrix& m);
+  FltMatrix& colabsmax(const FltMatrix& m);
+  FltMatrix& colmean(const FltMatrix& m);
+  FltMatrix& colstd(const FltMatrix& m);
+  FltMatrix& colrms(const FltMatrix& m);
+  FltMatrix& colsum() { return colsum(*this); }
+  FltMatrix& colmax() { return colmax(*this); }
+  FltMatrix& colmin() { return colmin(*this); }
+  FltMatrix& colabsmax() { return colabsmax(*this); }
+  FltMatrix& colmean() { return colmean(*this); }
+  FltMatrix& colstd() { return colstd(*this); }
+  FltMatrix& colrms() { return colrms(*this); }
 
   bool operator==(const FltMatrix& m) const;  // bit by bit: 0 and -0 differ, a NaN equals itself
   bool equals(const FltMatrix& m, double tolerance) const;
@@ -179,12 +180,14 @@ class FltMatrix {
 // Functions that return a matrix move it; this name marks their results.
 using ReturnFltMatrix = FltMatrix;
 
-inline void FltMatrix::resize(int rows, int cols) {
+inline FltMatrix& FltMatrix::resize(int rows, int cols) {
   assert(rows >= 0 && cols >= 0);
+  if (rows == m_rows && cols == m_cols) return *this;
   const std::size_t count = static_cast<std::size_t>(rows) * static_cast<std::size_t>(cols);
   if (m_heap || count > inside) allocate(count);
   m_rows = count ? rows : 0;
   m_cols = count ? cols : 0;
+  return *this;
 }
 
 inline void swap(FltMatrix& a, FltMatrix& b) noexcept { a.swap(b); }

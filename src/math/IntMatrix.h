@@ -19,7 +19,7 @@ class IntMatrix {
   IntMatrix(int rows, int cols) { resize(rows, cols); }
   IntMatrix(const IntMatrix& m) = default;
   IntMatrix(IntMatrix&& m) noexcept { swap(m); }
-  IntMatrix(const IntMatrix& m, int col) : IntMatrix(m.submatrix(0, m.m_rows - 1, col, col)) {}
+  IntMatrix(const IntMatrix& m, int col);
   explicit IntMatrix(const FltMatrix& m) { *this = m; }  // every element is rounded down
   IntMatrix(const FltMatrix& m, int col);
   explicit IntMatrix(std::istream& is) { read(is); }
