@@ -16,19 +16,20 @@ class Tree;
 // added there, on that child. Searches only go forward. Names are compared with case and in full.
 //
 //   xml::Document document;
-//   if (!document.Parse(text)) return document.Error();
-//   xml::Cursor top = document.Top();
-//   if (!top.Find("Input")) top.InsertMissing("Input");
-//   for (xml::Cursor device = top.Inside(); device.Find("InputDevice");) {
-//     if (device.Attribute("id").empty()) device.MarkMissingAttribute("id");
+//   if (!document.Parse(text)) return Fail(document.Error());
+//   xml::Cursor input = document.Top();
+//   if (!input.Find("Input")) return Fail("not an input section");
+//   for (xml::Cursor device = input.Inside(); device.Find("InputDevice");) {
 //     xml::Cursor part = device.Inside();
 //     std::string identity;
-//     std::int32_t order = INT_MAX;                        // stays when there is no "Order" after "Identity"
-//     if (!part.Read("Identity", identity)) part.InsertMissing("Identity");
+//     int order = INT_MAX;         // stays when no "Order" follows "Identity"
+//     if (!part.Read("Identity", identity)) {
+//       part.InsertMissing("Identity");
+//       text = document.Markup();  // the sender's own text with the mark in it, nothing else changed
+//       return Fail("a device has no identity");
+//     }
 //     part.Read("Order", order);
 //   }
-//   text = document.Markup();                              // the sender's own text with the marks, nothing else
-//   changed
 //
 // A cursor is a small value: copy it to remember a place and assign it to return there. It stays good while others
 // change the document; when the child it stands on is removed it stands on none, and inside a removed element it finds
@@ -63,14 +64,17 @@ class Cursor {
   bool Read(std::string_view name, std::string& value);
   template <std::floating_point Number>
   bool Read(std::string_view name, Number& value);
-  template <std::integral Number>
-  requires(!std::same_as<Number, bool>) bool Read(std::string_view name, Number& value);
+  template <Integer Number>
+  bool Read(std::string_view name, Number& value);
 
   // A new element after the current child (behind the last child when there is none), or before it (in front of the
   // first). It becomes the current child. Texts are given as they are and escaped here. False for a name that XML does
-  // not allow.
+  // not allow, or deeper than a document may nest.
   bool Add(std::string_view name, std::string text = {});
-  bool Add(std::string_view name, std::int64_t number);
+  template <Integer Number>
+  bool Add(std::string_view name, Number number) {
+    return Add(name, Decimal(number));
+  }
   bool Insert(std::string_view name, std::string text = {});
   // The same places for a text with tags: elements, comments, instructions. The last element in it becomes the current
   // child. False, and nothing is changed, when the text is not well-formed.
@@ -87,7 +91,10 @@ class Cursor {
   bool SetText(std::string text);
   bool SetCData(std::string_view text);
   bool SetAttribute(std::string_view name, std::string_view value);
-  bool SetAttribute(std::string_view name, std::int64_t number);
+  template <Integer Number>
+  bool SetAttribute(std::string_view name, Number number) {
+    return SetAttribute(name, Decimal(number));
+  }
 
   // Marks for the sender of a document, as comments right before and right after the current child: it is wrong where
   // it stands, or it (or something in its tag) was missing and has been filled in.
@@ -108,12 +115,15 @@ class Cursor {
   };
 
   Cursor(Tree& tree, Place element) : tree_(&tree), element_(element) {}
-  std::int32_t Resolve(Place place) const;
+  std::int32_t Element() const;  // -1 when there is none, or no longer
+  std::int32_t Child() const;
   Place PlaceOf(std::int32_t node) const;
-  bool Put(std::int32_t node, std::int32_t before);
-  bool PutMarkup(std::string_view markup, std::int32_t before, bool ownLine);
-  std::int32_t PlaceToAdd() const;
-  std::int32_t PlaceToInsert() const;
+
+  std::int32_t BehindChild() const;
+  std::int32_t BeforeChild() const;
+  void PrepareElement();
+  bool Put(std::string_view name, std::string text, std::int32_t before, bool onOwnLine);
+  bool PutMarkup(std::string_view markup, std::int32_t before, bool onOwnLine);
   bool Enclose(std::string_view begin, std::string_view end);
 
   Tree* tree_ = nullptr;
@@ -158,8 +168,8 @@ bool Cursor::Read(std::string_view name, Number& value) {
   return true;
 }
 
-template <std::integral Number>
-requires(!std::same_as<Number, bool>) bool Cursor::Read(std::string_view name, Number& value) {
+template <Integer Number>
+bool Cursor::Read(std::string_view name, Number& value) {
   if (!Find(name)) return false;
   value = static_cast<Number>(ToInteger(Text()));
   return true;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -18,5 +19,10 @@ bool IsName(std::string_view text);
 // ignored. An integer beyond 64 bits becomes the nearest one.
 std::int64_t ToInteger(std::string_view text);
 double ToNumber(std::string_view text);
+
+// A bool is no number here: files write it in words.
+template <typename T>
+concept Integer = std::integral<T> && !std::same_as<T, bool>;
+std::string Decimal(std::int64_t number);
 
 }  // namespace xml

@@ -1,0 +1,43 @@
+#include <algorithm>
+#include <charconv>
+#include <limits>
+
+#include "xml/Syntax.h"
+#include "xml/Text.h"
+
+namespace xml {
+namespace {
+
+// from_chars takes neither leading white space nor a plus sign.
+std::string_view AtNumber(std::string_view text) {
+  text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n\v\f"), text.size()));
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+  return text;
+}
+
+}  // namespace
+
+std::int64_t ToInteger(std::string_view text) {
+  text = AtNumber(text);
+  std::int64_t value = 0;
+  if (std::from_chars(text.data(), text.data() + text.size(), value).ec != std::errc::result_out_of_range) return value;
+  using Limits = std::numeric_limits<std::int64_t>;
+  return text.starts_with('-') ? Limits::min() : Limits::max();
+}
+
+double ToNumber(std::string_view text) {
+  text = AtNumber(text);
+  const char *begin = text.data(), *end = begin + text.size();
+  double value = 0;
+  if (std::from_chars(begin, end, value).ec != std::errc::result_out_of_range) return value;
+  long double wide = 0;  // tells too large, which becomes infinite, from too small, which becomes 0
+  std::from_chars(begin, end, wide);
+  return static_cast<double>(wide);
+}
+
+std::string Decimal(std::int64_t number) {
+  char digits[24];
+  return {digits, std::to_chars(digits, digits + sizeof(digits), number).ptr};
+}
+
+}  // namespace xml
