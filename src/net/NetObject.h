@@ -2,11 +2,13 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 
 #include "foundation/Stopwatch.h"
 #include "net/Message.h"
+#include "net/ReceiveRing.h"
 #include "net/Socket.h"
 
 // How one end of a channel is set up. Times are milliseconds, sizes are bytes.
@@ -50,6 +52,7 @@ class ZNetObject {
  protected:
   // The codes with which a transport reports what can happen to every one of them.
   struct Codes {
+    std::int32_t traceId;
     int noSocketToWait, wait;
     int send, nothingSent, sendTimeout;
     int receive, closedByPeer, remainderTimeout;
@@ -57,6 +60,28 @@ class ZNetObject {
 
   ZNetObject(const NetObjectOptions& options, const Codes& codes);
 
+  // One send or receive of the socket.
+  virtual int Send_interfaceFunction(std::span<const std::byte> data, std::size_t& sent) = 0;
+  virtual int Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) = 0;
+
+  std::span<std::byte> SendBuffer() { return {m_sendBuffer.get(), m_options.sendSize}; }
+  std::uint16_t NextSequenceNumber();  // 2 for the first message; never 0
+  int SendAll(std::span<const std::byte> bytes);
+
+  // Reads once. When nothing has arrived, the part of a message that is there may wait for its rest until its time is
+  // over, across calls.
+  int ReadMore(bool& arrived);
+  std::span<const std::byte> Take(std::size_t count);  // a whole message; valid until the next read
+  int CloseAndRaise(int code);
+
   NetObjectOptions m_options;
+  ReceiveRing m_ring;
+
+ private:
+  int CheckRemainder();
+
   const Codes& m_codes;
+  std::unique_ptr<std::byte[]> m_sendBuffer;
+  std::uint16_t m_sequenceNumber = 1;
+  std::optional<ZStopwatch> m_remainderWatch;  // runs while part of a message is all there is
 };

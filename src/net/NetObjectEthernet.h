@@ -1,11 +1,22 @@
 #pragma once
 
+#include <functional>
+
 #include "net/NetObject.h"
 #include "net/SocketTCP.h"
 #include "net/SocketUDP.h"
 
-// Messages in frames: a header of four 16-bit numbers (the frame's length, the message's class, its sequence number,
-// the number of the request that it answers), then the message's body.
+struct FrameHeader {
+  std::uint16_t length = 0;  // of the frame, this header included
+  std::uint16_t classId = 0;
+  std::uint16_t sequenceNumber = 0;  // of this message, counted by its sender
+  std::uint16_t inReplyTo = 0;       // the number of the request that it answers
+
+  static constexpr std::size_t size = 8;
+  static void Body(auto& h, auto& io) { io(h.length, h.classId, h.sequenceNumber, h.inReplyTo); }
+};
+
+// Messages in frames: a header, then the message's body.
 class ZNetObjectEthernet : public ZNetObject {
  public:
   int Send(ZMessage& message) override;
@@ -22,7 +33,17 @@ class ZNetObjectEthernet : public ZNetObject {
   const std::string& GetRemoteAddress() const { return m_options.peerAddress; }
 
  protected:
+  using Bytes = std::span<const std::byte>;
   using ZNetObject::ZNetObject;
+
+  virtual int NextFrame(std::optional<Bytes>& frame) = 0;  // none while no whole one is there
+  virtual int OnBadFrame(int code) { return code; }        // 0 to go on with the next frame
+
+ private:
+  int ReceiveInto(const std::function<ZMessage*(int classId)>& choose, int nothingChosen, ZMessage*& received);
+  int Decode(ZMessage& message, const FrameHeader& header, ByteReader& body);
+  int PrepareBody(std::size_t size, std::span<std::byte>& body);  // its place in the send buffer
+  int SendFrame(FrameHeader header, std::size_t bodySize);
 };
 
 class ZNetObjectEthernetTCP : public ZNetObjectEthernet {
@@ -33,7 +54,16 @@ class ZNetObjectEthernetTCP : public ZNetObjectEthernet {
 
   ZSocketTCP* GetSocket() const override { return m_socket.get(); }
 
+ protected:
+  int Send_interfaceFunction(std::span<const std::byte> data, std::size_t& sent) override;
+  int Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) override;
+  int NextFrame(std::optional<Bytes>& frame) override;
+
  private:
+  static const Codes codes;
+  int Open();
+  int SetOptions();
+
   std::unique_ptr<ZSocketTCP> m_socket;
 };
 
@@ -60,7 +90,14 @@ class ZNetObjectEthernetUDP : public ZNetObjectEthernet {
  protected:
   void DropSocket() { m_socket.reset(); }  // for a derived constructor that fails: the object is not open then
 
+  int Send_interfaceFunction(std::span<const std::byte> data, std::size_t& sent) override;
+  int Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) override;
+  int NextFrame(std::optional<Bytes>& frame) override;
+  int OnBadFrame(int code) override;
+
  private:
+  static const Codes codes;
+
   std::unique_ptr<ZSocketUDP> m_socket;
   std::string m_senderAddress;
   std::uint16_t m_senderPort = 0;

@@ -2,10 +2,14 @@
 
 #include <array>
 #include <cstdint>
+#include <source_location>
 #include <string>
 #include <vector>
 
 class ZSocketSet;
+namespace platform {
+struct SocketAddress;
+}
 
 // Base of all sockets: one handle, and the last thing that went wrong with it. Operations answer 0 or the code of their
 // failure; the system's own error stands below it in the error tree, as one of the codes 4000 to 4060. All times are
@@ -21,6 +25,7 @@ class ZSocket {
 
   int GetHandle() const { return m_handle; }  // -1 while closed
   int SetHandle(int handle);                  // takes over an open one
+  int ReleaseHandle();                        // gives it away, and counts as closed
   int Close();                                // -1 when it was closed
   int GetLastError() const { return m_lastError; }
   int UpdateLastError();          // remembers and answers the system's last error on this thread
@@ -44,8 +49,12 @@ class ZSocket {
   static int IsValidIpAddress(const std::string& text);
 
  protected:
-  int Fail(int code);          // the system's last error, with this operation's code on top
-  int FailAndClose(int code);  // the same, and the socket is of no more use
+  // Record the system's last error with this operation's code on top.
+  int Fail(int code, std::source_location place = std::source_location::current());
+  int FailAndClose(int code, std::source_location place = std::source_location::current());
+
+  // False for a text that is no address: names are not looked up.
+  static bool ToSocketAddress(const std::string& host, std::uint16_t port, platform::SocketAddress& address);
 
  private:
   friend class ZSocketSet;
@@ -58,9 +67,11 @@ class ZSocket {
 int SocketErrorToOstraError(int systemError);
 int GetLastSocketError();  // of the calling thread
 bool IsWouldBlock();
+bool IsRefused();
 
 // Up to four numbers between dots, read as leniently as possible; what is missing is 0.
 std::array<std::uint8_t, 4> ParseDottedAddress(const std::string& text);
+std::string ToDottedAddress(const std::array<std::uint8_t, 4>& address);
 bool IsMulticastAddress(const std::string& text);
 // Whether the other address is a neighbour of `address`; "127.0.0.1" stands for every address of this host.
 bool IsInSameSubnet(const std::string& address, const std::string& mask, const std::string& other);

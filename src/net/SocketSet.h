@@ -5,6 +5,7 @@
 
 #include "net/NetObject.h"
 #include "net/Socket.h"
+#include "platform/Sockets.h"
 
 class ZSocketHandler {
  public:
@@ -40,5 +41,6 @@ class ZSocketSet {
   };
 
   std::vector<Entry> m_entries;
-  std::vector<Entry> m_ready;  // kept, so that a pass allocates nothing
+  std::vector<Entry> m_ready;  // this and the next are kept, so that a pass allocates nothing
+  platform::SocketWait m_wait;
 };

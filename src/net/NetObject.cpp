@@ -1,0 +1,110 @@
+#include "net/NetObject.h"
+
+#include <algorithm>
+
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "platform/Sockets.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {{2000, Root,
+                                "ZNetObject::WaitForIncomingData(): Error \n\t Timeout waiting for incoming message. "
+                                "(ZNETOBJECT_WAITFORINCOMINGDATA_TIMEOUT)"}};
+constexpr TraceNames names[] = {{20, "ZNetObject"}};
+
+// A peer is dropped for good, so it gets a moment to read even where the time-out is shorter than that.
+constexpr std::int64_t shortestSendWait_ms = 10;
+
+}  // namespace
+
+extern const Catalogue netObjectCatalogue{errors, names};
+
+ZNetObject::ZNetObject(const NetObjectOptions& options, const Codes& codes)
+    : m_options(options),
+      m_ring(options.receiveSize),
+      m_codes(codes),
+      m_sendBuffer(std::make_unique_for_overwrite<std::byte[]>(options.sendSize)) {
+  LogConstruction(codes.traceId, this);
+}
+
+ZNetObject::~ZNetObject() { LogDestruction(m_codes.traceId, this); }
+
+bool ZNetObject::IsConnectionLost() const { return !IsOpen() || GetSocket()->IsConnectionLost(); }
+
+void ZNetObject::Close() {
+  if (IsOpen()) GetSocket()->Close();
+}
+
+int ZNetObject::WaitForIncomingData(std::int64_t timeout_ms, bool& ready) {
+  ready = false;
+  if (!IsOpen()) return Raise(m_codes.noSocketToWait, this);
+  return GetSocket()->WaitForIncomingData(timeout_ms, ready) ? Push(m_codes.wait, this) : 0;
+}
+
+int ZNetObject::CloseAndRaise(int code) {
+  Close();
+  return Raise(code, this);
+}
+
+std::uint16_t ZNetObject::NextSequenceNumber() {
+  if (++m_sequenceNumber == 0) m_sequenceNumber = 1;
+  return m_sequenceNumber;
+}
+
+int ZNetObject::SendAll(std::span<const std::byte> bytes) {
+  const ZStopwatch watch;
+  const std::int64_t limit_ms = std::max(m_options.sendTimeout_ms, shortestSendWait_ms);
+  for (bool begun = false; !bytes.empty();) {
+    std::size_t sent = 0;
+    const int failed = Send_interfaceFunction(bytes, sent);
+    if (failed == ZSocket::wouldBlock) {
+      const std::int64_t left_ms = std::max<std::int64_t>(limit_ms - watch.GetElapsedMilliseconds(), 0);
+      if (platform::WaitUntilWritable(GetSocket()->GetHandle(), left_ms) <= 0)
+        return CloseAndRaise(m_codes.sendTimeout);
+      continue;
+    }
+    if (failed) {
+      if (begun) Close();  // the peer could not make sense of what follows half a message
+      return Push(m_codes.send, this);
+    }
+    if (sent == 0) return CloseAndRaise(m_codes.nothingSent);
+    bytes = bytes.subspan(sent);
+    begun = true;
+  }
+  return 0;
+}
+
+int ZNetObject::ReadMore(bool& arrived) {
+  arrived = false;
+  std::size_t received = 0;
+  int failed = Receive_interfaceFunction(m_ring.Room(), received);
+  while (failed == ZSocket::wouldBlock && !m_options.nonBlocking) {
+    bool ready = false;
+    if (WaitForIncomingData(m_options.wait_ms, ready)) return Push(m_codes.receive, this);
+    if (!ready) return Raise(2000, this);
+    failed = Receive_interfaceFunction(m_ring.Room(), received);
+  }
+  if (failed == ZSocket::wouldBlock) return CheckRemainder();
+  if (failed) {
+    Close();
+    return Push(m_codes.receive, this);
+  }
+  if (received == 0) return CloseAndRaise(m_codes.closedByPeer);
+  m_ring.Add(received);
+  arrived = true;
+  return 0;
+}
+
+int ZNetObject::CheckRemainder() {
+  if (m_ring.IsEmpty()) return 0;
+  if (!m_remainderWatch) m_remainderWatch.emplace();
+  if (m_remainderWatch->GetElapsedMilliseconds() <= m_options.remainderTimeout_ms) return 0;
+  return CloseAndRaise(m_codes.remainderTimeout);
+}
+
+std::span<const std::byte> ZNetObject::Take(std::size_t count) {
+  m_remainderWatch.reset();
+  return m_ring.Take(count);
+}

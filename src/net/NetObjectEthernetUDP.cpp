@@ -1,0 +1,90 @@
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "net/NetObjectEthernet.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {2300, Cascade, "ZNetObjectEthernetUDP(): error opening socket\n \t(ZNETOBJECTETHERNETUDP_OPENING_SOCKET)"},
+    {2301, Root,
+     "ZNetObjectEthernetUDP::Send_interfaceFunction(): Error  \n\t Socket is null. "
+     "(ZNETOBJECTETHERNETUDP_SEND_INTERFACEFUNCTION_NOSOCKET)"},
+    {2302, Root,
+     "ZNetObjectEthernetUDP::Receive_interfaceFunction(): Error  \n\t Socket is null. "
+     "(ZNETOBJECTETHERNETUDP_RECEIVE_INTERFACEFUNCTION_NOSOCKET)"},
+    {2303, Cascade,
+     "ZNetObjectEthernetUDP::JoinMulticastGroup(): Error \n\t (ZNETOBJECTETHERNETUDP_JOINMULTICASTGROUP)"},
+    {2304, Cascade,
+     "ZNetObjectEthernetUDP::LeaveMulticastGroup(): Error \n\t (ZNETOBJECTETHERNETUDP_LEAVEMULTICASTGROUP)"}};
+
+constexpr std::int32_t traceId = 23;
+enum Method { Sending = 1, Receiving };
+constexpr TraceNames names[] = {
+    {traceId, "ZNetObjectEthernetUDP", {{1, "Send_interfaceFunction()"}, {2, "Receive_interfaceFunction()"}}}};
+
+constexpr int tooLong = 4010, refused = 4031;
+
+}  // namespace
+
+extern const Catalogue netObjectEthernetUdpCatalogue{errors, names};
+
+constexpr ZNetObject::Codes ZNetObjectEthernetUDP::codes{.traceId = traceId,
+                                                         .noSocketToWait = 2302,
+                                                         .wait = 2105,
+                                                         .send = 2103,
+                                                         .nothingSent = 2104,
+                                                         .sendTimeout = 2118,
+                                                         .receive = 2105,
+                                                         .closedByPeer = 2111,
+                                                         .remainderTimeout = 2115};
+
+ZNetObjectEthernetUDP::ZNetObjectEthernetUDP(const NetObjectOptions& options)
+    : ZNetObjectEthernet(options, codes), m_socket(std::make_unique<ZSocketUDP>()) {
+  if (m_socket->Open(options.localPort) || m_socket->SetNonBlocking()) {
+    Push(2300, this);
+    DropSocket();
+  }
+}
+
+int ZNetObjectEthernetUDP::ConnectToPeer() {
+  return IsOpen() ? m_socket->Connect(m_options.peerAddress, m_options.peerPort) : Raise(2301, this);
+}
+
+int ZNetObjectEthernetUDP::JoinMulticastGroup(const std::string& group, const std::string& interface) {
+  if (!IsOpen()) return Raise(2301, this);
+  return m_socket->JoinMulticastGroup(group, interface) ? Push(2303, this) : 0;
+}
+
+int ZNetObjectEthernetUDP::LeaveMulticastGroup(const std::string& group) {
+  if (!IsOpen()) return Raise(2301, this);
+  return m_socket->LeaveMulticastGroup(group) ? Push(2304, this) : 0;
+}
+
+int ZNetObjectEthernetUDP::Send_interfaceFunction(std::span<const std::byte> data, std::size_t& sent) {
+  LogTrace(traceId, Sending, this, static_cast<std::int32_t>(data.size()));
+  return m_socket ? m_socket->Send(data, m_options.peerAddress, m_options.peerPort, sent) : Raise(2301, this);
+}
+
+int ZNetObjectEthernetUDP::Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) {
+  return m_socket ? m_socket->Receive(buffer, m_senderAddress, m_senderPort, received) : Raise(2302, this);
+}
+
+int ZNetObjectEthernetUDP::NextFrame(std::optional<Bytes>& frame) {
+  if (!IsOpen()) return Raise(2302, this);
+  std::size_t received = 0;
+  const auto buffer = m_ring.Room();
+  const int failed = Receive_interfaceFunction(buffer, received);
+  if (failed == ZSocket::wouldBlock) return 0;
+  if (failed && m_socket->GetLastError() != tooLong) {
+    if (m_socket->GetLastError() != refused) Close();
+    return Push(2105, this);
+  }
+  frame = buffer.first(received);  // nothing of one that was too long
+  return 0;
+}
+
+int ZNetObjectEthernetUDP::OnBadFrame(int code) {
+  Dismiss(code, this);
+  return 0;
+}
