@@ -1,0 +1,183 @@
+#include "net/DoubleConnectionAcceptor.h"
+
+#include <algorithm>
+#include <random>
+#include <utility>
+
+#include "foundation/Catalogue.h"
+#include "foundation/ErrorHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "net/HandshakeMessages.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {142000, Cascade, "ZDoubleConnectionAcceptor::Go() Error  \n\t (ZDOUBLECONNECTIONACCEPTOR_GO)"},
+    {142001, Root,
+     "ZDoubleConnectionAcceptor::Go() Error  \n\t Violation of metaprotocol. "
+     "(ZDOUBLECONNECTIONACCEPTOR_GO_METAPROTOCOL)"},
+    {142002, Cascade, "ZDoubleConnectionAcceptor::ChangeState() Error  \n\t (ZDOUBLECONNECTIONACCEPTOR_CHANGESTATE)"},
+    {142004, Cascade, "ZDoubleConnectionAcceptor::Accept(): Error \n \t (ZDOUBLECONNECTIONACCEPTOR_ACCEPT)"},
+    {142005, Cascade,
+     "ZDoubleConnectionAcceptor::OpenServerSockets() Error  \n\t Cannot open server socket for control connection. "
+     "(ZDOUBLECONNECTIONACCEPTOR_OPENSERVERSOCKETS_CONTROL)"},
+    {142006, Cascade,
+     "ZDoubleConnectionAcceptor::OpenServerSockets() Error  \n\t Cannot open server socket for data connection. "
+     "(ZDOUBLECONNECTIONACCEPTOR_OPENSERVERSOCKETS_DATA)"}};
+
+constexpr int traceId = 1420;
+constexpr TraceNames names[] = {
+    {traceId,
+     "ZDoubleConnectionAcceptor",
+     {{3, "Start()"}, {4, "Stop()"}, {5, "OpenServerSockets()"}, {6, "CloseServerSockets()"}},
+     {{0, "IDLE"},
+      {1, "OPENING"},
+      {2, "LISTENINGPRIMARY"},
+      {3, "NEGOTIATINGPRIMARY"},
+      {4, "LISTENINGSECONDARY"},
+      {5, "NEGOTIATINGSECONDARY"}}}};
+
+}  // namespace
+
+extern const Catalogue doubleConnectionAcceptorCatalogue{errors, names};
+
+ZDoubleConnectionAcceptor::ZDoubleConnectionAcceptor(const DoubleConnectionOptions& options)
+    : m_options(options), m_primary{options.primary}, m_secondary{options.secondary} {
+  m_secondary.options.noDelay = true;
+  LogConstruction(traceId, this);
+}
+
+ZDoubleConnectionAcceptor::~ZDoubleConnectionAcceptor() {
+  Stop();
+  LogDestruction(traceId, this);
+}
+
+void ZDoubleConnectionAcceptor::Start() {
+  LogTrace(traceId, 3, this);
+  if (m_state != IDLE) return;
+  m_openRetry.Start();
+  ChangeState(OPENING);
+}
+
+void ZDoubleConnectionAcceptor::Stop() {
+  LogTrace(traceId, 4, this);
+  CloseServerSockets();
+  ChangeState(IDLE);
+}
+
+int ZDoubleConnectionAcceptor::Go() {
+  if (m_state == IDLE) return 0;
+  if (m_state == OPENING) return Open();
+  const int failed = m_client.connection ? NegotiateSecondary() : NegotiatePrimary();
+  if (m_state == OPENING) return failed;
+  if (m_client.connection) {
+    ChangeState(m_secondary.callers.empty() ? LISTENINGSECONDARY : NEGOTIATINGSECONDARY);
+  } else {
+    ChangeState(m_primary.callers.empty() ? LISTENINGPRIMARY : NEGOTIATINGPRIMARY);
+  }
+  return failed;
+}
+
+void ZDoubleConnectionAcceptor::ChangeState(State state) {
+  if (std::exchange(m_state, state) != state) LogStateChange(traceId, state, this);
+}
+
+int ZDoubleConnectionAcceptor::Open() {
+  if (m_openRetry.GetElapsedMilliseconds() <= m_options.openRetry_ms) return 0;
+  m_openRetry.Start();
+  if (OpenServerSockets()) return Push(142002, this);
+  ChangeState(LISTENINGPRIMARY);
+  return 0;
+}
+
+int ZDoubleConnectionAcceptor::OpenServerSockets() {
+  LogTrace(traceId, 5, this);
+  if (m_primary.socket.OpenServerSocket(m_primary.options.localPort, m_options.backlog)) return Push(142005, this);
+  if (!m_secondary.socket.OpenServerSocket(m_secondary.options.localPort, m_options.backlog)) return 0;
+  m_primary.socket.Close();
+  return Push(142006, this);
+}
+
+void ZDoubleConnectionAcceptor::CloseServerSockets() {
+  LogTrace(traceId, 6, this);
+  for (Port* port : {&m_primary, &m_secondary}) {
+    port->socket.Close();
+    port->callers.clear();
+  }
+  m_client = {};
+}
+
+int ZDoubleConnectionAcceptor::Accept(Port& port) {
+  if (port.callers.size() >= static_cast<std::size_t>(m_options.backlog)) return 0;
+  std::unique_ptr<ZSocketTCP> socket;
+  if (port.socket.AcceptConnection(socket, 0)) return Push(142004, this);
+  if (socket) port.callers.push_back({std::make_unique<ZNetObjectEthernetTCP>(std::move(socket), port.options)});
+  return 0;
+}
+
+// The first thing that one of the callers says. Who fails, or has been silent for too long, is sent away.
+int ZDoubleConnectionAcceptor::Hear(Port& port, Caller& speaker, std::unique_ptr<ZMessage>& message) {
+  if (Accept(port)) {
+    CloseServerSockets();  // to be opened again one period later
+    m_openRetry.Start();
+    ChangeState(OPENING);
+    return Push(142000, this);
+  }
+  for (auto caller = port.callers.begin(); caller != port.callers.end(); ++caller) {
+    const int failed = caller->connection->Receive(message);
+    if (!failed && !message && caller->since.GetElapsedMilliseconds() <= m_options.negotiation_ms) continue;
+    speaker = std::move(*caller);
+    port.callers.erase(caller);
+    return failed ? Push(142000, this) : 0;
+  }
+  return 0;
+}
+
+int ZDoubleConnectionAcceptor::NegotiatePrimary() {
+  Caller client;
+  std::unique_ptr<ZMessage> message;
+  if (const int failed = Hear(m_primary, client, message)) return failed;
+  if (!message) return 0;
+  const auto* manifest = dynamic_cast<const ZMessageConnector2Acceptor_manifest*>(message.get());
+  if (!manifest) return Raise(142001, this);
+
+  ZMessageAcceptor2Connector_accept accept(manifest->GetSequenceNumber());
+  const int refused =
+      CheckAcceptable(manifest->admissionValue, manifest->identity, manifest->description, accept.reason);
+  if (refused && GetErrorHandler().IsEmpty()) Raise(refused, this);  // an empty text would welcome the client
+  if (refused) accept.error = GetErrorHandler().GetErrorString();
+  // A new token each time: a late connection of the last client must not be taken for one of this client.
+  accept.token = m_token += static_cast<std::uint16_t>(1 + std::random_device()() % 0xFFFF);
+  if (client.connection->Send(accept)) return Push(142000, this);
+  if (refused) return 0;
+  m_description = manifest->description;
+  m_client = std::move(client);
+  return 0;
+}
+
+int ZDoubleConnectionAcceptor::NegotiateSecondary() {
+  Caller caller;
+  std::unique_ptr<ZMessage> message;
+  if (m_client.since.GetElapsedMilliseconds() > m_options.negotiation_ms) {
+    EndNegotiation();
+    return 0;
+  }
+  if (const int failed = Hear(m_secondary, caller, message)) return failed;
+  if (!message) return 0;
+  const auto* token = dynamic_cast<const ZMessageConnector2Acceptor_token*>(message.get());
+  if (!token) return Raise(142001, this);
+  if (token->value != m_token) return 0;
+
+  Connection primary = std::move(m_client.connection);
+  EndNegotiation();
+  const int refused = TransferDoubleConnection(m_description, std::move(primary), std::move(caller.connection));
+  if (refused) Dismiss(refused, this);
+  return 0;
+}
+
+void ZDoubleConnectionAcceptor::EndNegotiation() {
+  m_client = {};
+  m_secondary.callers.clear();
+  for (Caller& caller : m_primary.callers) caller.since.Start();  // they had to wait for this one
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "foundation/Stopwatch.h"
+#include "net/NetObjectEthernet.h"
+
+struct DoubleConnectionOptions {
+  std::int64_t openRetry_ms = 0;    // between attempts to open the ports; the first comes after this time, too
+  std::int64_t negotiation_ms = 0;  // from a client's first connection to the token on its second one
+  int backlog = 0;
+  NetObjectOptions primary{}, secondary{};  // with the port of each as its localPort
+};
+
+// Accepts clients that need two connections: one for requests, one for bulk data. A client introduces itself on the
+// first port, is admitted with a token there, and shows the token on the second port. Anybody may connect to either
+// port and stay silent, or say something wrong: that costs nobody else anything.
+class ZDoubleConnectionAcceptor {
+ public:
+  enum State : std::int32_t {
+    IDLE,
+    OPENING,
+    LISTENINGPRIMARY,
+    NEGOTIATINGPRIMARY,
+    LISTENINGSECONDARY,
+    NEGOTIATINGSECONDARY
+  };
+  using Connection = std::unique_ptr<ZNetObjectEthernetTCP>;
+
+  explicit ZDoubleConnectionAcceptor(const DoubleConnectionOptions& options);
+  virtual ~ZDoubleConnectionAcceptor();
+  ZDoubleConnectionAcceptor(const ZDoubleConnectionAcceptor&) = delete;
+  ZDoubleConnectionAcceptor& operator=(const ZDoubleConnectionAcceptor&) = delete;
+
+  void Start();
+  void Stop();
+  int Go();  // one step, which never waits; the owner reports a failure and goes on calling
+  State GetState() const { return m_state; }
+
+ protected:
+  // 0 admits the client. Otherwise it is sent the error tree, where the reason stands.
+  virtual int CheckAcceptable(std::int32_t admissionValue, const std::string& identity, const std::string& description,
+                              std::string& reason) = 0;
+  // The pair is complete. The owner keeps it, or lets it go and says why.
+  virtual int TransferDoubleConnection(const std::string& description, Connection primary, Connection secondary) = 0;
+
+ private:
+  struct Caller {
+    Connection connection{};
+    ZStopwatch since{};
+  };
+  struct Port {
+    NetObjectOptions options;
+    ZSocketTCP socket{};
+    std::vector<Caller> callers{};  // who has connected and said nothing yet
+  };
+
+  int Open();
+  int OpenServerSockets();
+  void CloseServerSockets();
+  int Accept(Port& port);
+  int Hear(Port& port, Caller& speaker, std::unique_ptr<ZMessage>& message);
+  int NegotiatePrimary();
+  int NegotiateSecondary();
+  void EndNegotiation();
+  void ChangeState(State state);
+
+  const DoubleConnectionOptions m_options;
+  State m_state = IDLE;
+  Port m_primary, m_secondary;
+  ZStopwatch m_openRetry;
+
+  Caller m_client{};  // admitted, and expected on the second port
+  std::string m_description;
+  std::uint16_t m_token = 0;
+};

@@ -1,0 +1,115 @@
+#include "net/MessageEventHandler.h"
+
+#include <limits>
+
+#include "foundation/Catalogue.h"
+#include "foundation/ErrorHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "net/SocketUDP.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {17000, Cascade,
+     "ZMessageEventHandler::ReactToAllPendingEvents() Error \n\t (ZMESSAGEEVENTHANDLER_ERROR_REACTTOALLPENDINGEVENTS)"},
+    {17001, Cascade, "ZMessageEventHandler::WaitForReply() Error \n\t (ZMESSAGEEVENTHANDLER_ERROR_WAITFORREPLY)"},
+    {17003, Root,
+     "ZMessageEventHandler::WaitForReply() Error \n\t Time waiting for reply exceeds timeout. "
+     "(ZMESSAGEEVENTHANDLER_ERROR_TIMEOUT_WAITING_FOR_REPLY)"},
+    {17004, Cascade,
+     "ZMessageEventHandler::ReactToPendingEvent() Error \n\t (ZMESSAGEEVENTHANDLER_ERROR_REACTTOPENDINGEVENT)"}};
+
+constexpr int refused = 4031;
+
+constexpr int traceId = 170;
+constexpr TraceNames names[] = {
+    {traceId, "ZMessageEventHandler", {{1, "ReactToPendingEvent()"}, {2, "WaitForReply()"}}}};
+
+// Anybody can send datagrams without end: the rest waits for the next pass.
+constexpr std::int64_t datagramBudget_ms = 10;
+
+}  // namespace
+
+extern const Catalogue messageEventHandlerCatalogue{errors, names};
+
+ZMessageEventHandler::ZMessageEventHandler(void* endpoint, Reaction react, ZNetObject& netObject)
+    : m_endpoint(endpoint),
+      m_react(react),
+      m_netObject(netObject),
+      m_datagrams(dynamic_cast<const ZSocketUDP*>(netObject.GetSocket()) != nullptr) {
+  LogConstruction(traceId, this);
+}
+
+ZMessageEventHandler::~ZMessageEventHandler() { LogDestruction(traceId, this); }
+
+// What fails here belongs to whoever waits for this message, if anybody does; else to the caller.
+int ZMessageEventHandler::Handle(const ZMessage& message) {
+  m_lastMessageTime = {};
+  Awaited* request = m_awaited;
+  while (request && request->number != message.GetInReplyTo()) request = request->outer;
+
+  const int failed = m_react(m_endpoint, message);
+  if (request) {
+    request->answered = true;
+    request->failed = failed;
+    if (failed) request->errors = GetErrorHandler().GetErrorString();
+    return 0;
+  }
+  if (failed && m_datagrams) {
+    Dismiss(failed, this);
+    return 0;
+  }
+  return failed;
+}
+
+int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeout_ms) {
+  LogTrace(traceId, 2, this, static_cast<std::int32_t>(timeout_ms));
+  const SteadyTime start;
+  Awaited request{number, m_awaited};
+  m_awaited = &request;
+  struct Done {
+    Awaited*& awaited;
+    ~Done() { awaited = awaited->outer; }
+  } done{m_awaited};
+
+  while (true) {
+    std::unique_ptr<ZMessage> message;
+    if (m_netObject.Receive(message)) {
+      // Where nobody listens no answer will come: as if the time had passed.
+      return GetErrorHandler().GetRootError() == refused ? Raise(17003, this) : Push(17001, this);
+    }
+    if (message && Handle(*message)) return Push(17001, this);
+    if (request.failed) {
+      // Other failures may have come since, when the answer was handled for a wait within this one.
+      if (GetErrorHandler().GetErrorString() != request.errors) GetErrorHandler().SetErrorString(request.errors);
+      return Push(17001, this);
+    }
+    const std::int64_t elapsed_ms = GetElapsedMilliseconds(start);
+    if (elapsed_ms > timeout_ms) return Raise(17003, this);
+    if (request.answered) return 0;
+    bool ready = false;
+    if (!message && m_netObject.WaitForIncomingData(timeout_ms - elapsed_ms + 1, ready)) return Push(17001, this);
+  }
+}
+
+int ZMessageEventHandler::ReactToPendingEvent() {
+  std::unique_ptr<ZMessage> message;
+  if (m_netObject.Receive(message)) return Push(17004, this);
+  if (!message) return nothingPending;
+  return Handle(*message) ? Push(17004, this) : 0;
+}
+
+int ZMessageEventHandler::ReactToAllPendingEvents() {
+  return ReactToSomePendingEvents(m_datagrams ? datagramBudget_ms : std::numeric_limits<std::int64_t>::max());
+}
+
+int ZMessageEventHandler::ReactToSomePendingEvents(std::int64_t budget_ms) {
+  const SteadyTime start;
+  while (GetElapsedMilliseconds(start) < budget_ms) {
+    const int result = ReactToPendingEvent();
+    if (result == nothingPending) return 0;
+    if (result) return Push(17000, this);
+  }
+  return 0;
+}

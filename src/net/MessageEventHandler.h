@@ -1,0 +1,59 @@
+#pragma once
+
+#include <string>
+
+#include "net/NetObject.h"
+
+// Lets an endpoint react to what arrives at its net object, and waits for the answers to its requests while everything
+// else goes on being handled. Each message is given to the endpoint's
+//
+//   int ReactToEvent(const ZMessage& message);
+//
+// A failed reaction ends what is under way. Only on datagrams, which anybody can send, it is logged and forgotten.
+class ZMessageEventHandler {
+ public:
+  static constexpr int nothingPending = 17005;  // not a failure: nothing recorded
+
+  template <class Endpoint>
+  ZMessageEventHandler(Endpoint& endpoint, ZNetObject& netObject)
+      : ZMessageEventHandler(&endpoint, &React<Endpoint>, netObject) {}
+  ~ZMessageEventHandler();
+  ZMessageEventHandler(const ZMessageEventHandler&) = delete;
+  ZMessageEventHandler& operator=(const ZMessageEventHandler&) = delete;
+
+  // For the answer to the message that was sent with this number. It may be called again from within a reaction.
+  int WaitForReply(std::uint16_t number, std::int64_t timeout_ms);
+
+  int ReactToPendingEvent();
+  int ReactToAllPendingEvents();
+  int ReactToSomePendingEvents(std::int64_t budget_ms);  // begins no further one when the time is used up
+
+  SteadyTime GetLastMessageTime() const { return m_lastMessageTime; }  // at first that of the construction
+  bool IsConnectionLost() const { return m_netObject.IsConnectionLost(); }
+
+ private:
+  using Reaction = int (*)(void* endpoint, const ZMessage& message);
+  template <class Endpoint>
+  static int React(void* endpoint, const ZMessage& message) {
+    return static_cast<Endpoint*>(endpoint)->ReactToEvent(message);
+  }
+
+  // A request on whose answer somebody waits, further up on this thread's stack.
+  struct Awaited {
+    const std::uint16_t number;
+    Awaited* const outer;
+    bool answered = false;
+    int failed = 0;        // reacting to the answer failed,
+    std::string errors{};  // because of this
+  };
+
+  ZMessageEventHandler(void* endpoint, Reaction react, ZNetObject& netObject);
+  int Handle(const ZMessage& message);
+
+  void* const m_endpoint;
+  const Reaction m_react;
+  ZNetObject& m_netObject;
+  const bool m_datagrams;
+  Awaited* m_awaited = nullptr;
+  SteadyTime m_lastMessageTime;
+};
