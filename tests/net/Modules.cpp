@@ -1,0 +1,3 @@
+#include "net/Module.h"
+
+void StartTestedModules() { StartModules({&netModule}); }
