@@ -2,9 +2,18 @@
 
 #include <string>
 
+#include "core/Sources.h"
+
+// An object of which others ask the state at any time.
+class ZSystemStateSource : public ZStateSource {
+ public:
+  virtual int GetState() const = 0;
+  virtual std::string GetStateName() const = 0;
+};
+
 // What actions command. The core, the input interface and the engines implement these.
 
-class ZCoreCommands {
+class ZCoreCommands : public ZSystemStateSource {
  public:
   virtual int Enumerate(std::string& document) = 0;
   virtual int Describe(std::string& document) = 0;
@@ -15,9 +24,6 @@ class ZCoreCommands {
   virtual int StartRemoteUpdate(const std::string& identity, const std::string& serialNumber,
                                 const std::string& parameters) = 0;
   virtual bool IsInError() const = 0;
-
- protected:
-  ~ZCoreCommands() = default;
 };
 
 class ZInputCommands {
