@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <system_error>
+
+namespace platform {
+
+// A file that is written beside the one it replaces and takes its place when it is complete. Whatever happens before,
+// a full disk, a missing right or a crash, the old file is untouched. It keeps the old one's mode and owner, and a link
+// goes on pointing to it.
+class ReplacementFile {
+ public:
+  explicit ReplacementFile(const std::string& path, unsigned newFileMode = 0666);
+  ~ReplacementFile();
+  ReplacementFile(const ReplacementFile&) = delete;
+  ReplacementFile& operator=(const ReplacementFile&) = delete;
+
+  void Write(std::string_view bytes);
+  std::error_code Commit();  // the first thing that failed, or none: the file is in place, and on the disk
+
+ private:
+  void Fail();  // keeps the first errno
+
+  std::string m_path, m_temporary;
+  int m_file = -1;
+  std::error_code m_error;
+};
+
+std::error_code ReplaceFile(const std::string& path, std::string_view contents);
+
+}  // namespace platform

@@ -1,0 +1,128 @@
+#include "platform/Files.h"
+
+#include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/stat.h>
+
+#include <csignal>
+
+#include "platform/InstallationRoot.h"
+#include "platform/ReplacementFile.h"
+#include "support/TemporaryFolder.h"
+
+using platform::LocalPath;
+
+namespace {
+
+std::vector<std::string> Names(const std::string& folder) {
+  std::vector<std::string> names;
+  for (const auto& entry : platform::ListDirectory(folder)) names.push_back(entry.name);
+  return names;
+}
+
+// Stands in for a full disk: no file can grow beyond this size.
+class FileSizeLimit {
+ public:
+  explicit FileSizeLimit(rlim_t size) : m_handler(std::signal(SIGXFSZ, SIG_IGN)) {
+    getrlimit(RLIMIT_FSIZE, &m_old);
+    const rlimit limit{size, m_old.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &limit);
+  }
+  ~FileSizeLimit() {
+    setrlimit(RLIMIT_FSIZE, &m_old);
+    std::signal(SIGXFSZ, m_handler);
+  }
+
+ private:
+  rlimit m_old;
+  void (*m_handler)(int);
+};
+
+}  // namespace
+
+TEST(ReplacementFile, KeepsLinkAndMode) {
+  const support::TemporaryFolder folder;
+  std::filesystem::create_directory(folder / "real");
+  chmod(folder.Write("real/settings.xml", "old").c_str(), 0640);
+  std::filesystem::create_symlink("real/settings.xml", folder / "link.xml");
+
+  EXPECT_FALSE(platform::ReplaceFile(folder / "link.xml", "new"));
+  EXPECT_EQ(folder.Read("real/settings.xml"), "new");
+  EXPECT_TRUE(std::filesystem::is_symlink(folder / "link.xml"));
+  EXPECT_EQ(std::filesystem::status(folder / "real/settings.xml").permissions(), std::filesystem::perms{0640});
+  EXPECT_EQ(Names(folder / "real"), std::vector<std::string>{"settings.xml"});
+}
+
+TEST(ReplacementFile, AFailureCostsNothing) {
+  const support::TemporaryFolder folder;
+  const std::string file = folder.Write("a.xml", "old"), large(100'000, 'x');
+  const std::string source = folder.Write("large", large);
+  {
+    const FileSizeLimit fullDisk(1000);
+    EXPECT_EQ(platform::ReplaceFile(file, large), std::errc::file_too_large);
+    EXPECT_EQ(platform::CopyFile(source, file), std::errc::file_too_large);
+  }
+  EXPECT_EQ(platform::CopyFile(folder / "missing", file), std::errc::no_such_file_or_directory);
+  EXPECT_EQ(platform::CopyFile(folder / "", file), std::errc::is_a_directory);
+  EXPECT_EQ(platform::ReplaceFile(folder / "missing/a.xml", "new"), std::errc::no_such_file_or_directory);
+  EXPECT_TRUE(platform::ReplaceFile("/dev/null", "a device is no file to replace"));
+  EXPECT_TRUE(std::filesystem::is_character_file("/dev/null"));
+  EXPECT_EQ(folder.Read("a.xml"), "old");
+  EXPECT_EQ(Names(folder / ""), (std::vector<std::string>{"a.xml", "large"}));
+}
+
+TEST(Files, RenamingNeverReplaces) {
+  const support::TemporaryFolder folder;
+  const std::string a = folder.Write("a", "A"), b = folder.Write("b", "B");
+  EXPECT_EQ(platform::RenameToNew(a, b), std::errc::file_exists);
+  EXPECT_EQ(folder.Read("b"), "B");
+  EXPECT_FALSE(platform::RenameToNew(a, folder / "c"));
+  EXPECT_EQ(Names(folder / ""), (std::vector<std::string>{"b", "c"}));
+}
+
+TEST(Files, RemovingAFolderSparesWhatLinksPointTo) {
+  const support::TemporaryFolder folder;
+  std::filesystem::create_directories(folder / "old/deep");
+  std::filesystem::create_directory(folder / "kept");
+  folder.Write("kept/file");
+  std::filesystem::create_symlink(folder / "kept", folder / "old/deep/link");
+  EXPECT_FALSE(platform::RemoveDirectory(folder / "old"));
+  EXPECT_TRUE(platform::RemoveDirectory(folder / "kept/file"));
+  EXPECT_TRUE(platform::IsFile(folder / "kept/file"));
+  EXPECT_FALSE(platform::IsDirectory(folder / "old"));
+}
+
+TEST(Files, ListsWithoutRegardToCase) {
+  const support::TemporaryFolder folder;
+  for (const char* name : {"log_1", "b", "Log2", "A", "log1"}) folder.Write(name);
+  EXPECT_EQ(Names(folder / ""), (std::vector<std::string>{"A", "b", "log1", "Log2", "log_1"}));
+}
+
+TEST(LocalPath, FindsWhatAWrittenPathMeans) {
+  const support::TemporaryFolder folder;
+  std::filesystem::create_directory(folder / "Settings");
+  folder.Write("Settings/Tarn.xml");
+  folder.Write("Settings/TARN.XML");
+  const std::string program = platform::GetProgramPath(), root = platform::GetInstallationRoot();
+  ASSERT_TRUE(program.starts_with(root + '/'));
+
+  const std::pair<std::string, std::string> cases[] = {
+      {folder / "settings\\tarn.XML", folder / "Settings/TARN.XML"},
+      {folder / "Settings/Tarn.xml", folder / "Settings/Tarn.xml"},
+      {folder / "settings/New.xml", folder / "Settings/New.xml"},
+      {"c:\\zcamera\\" + program.substr(root.size() + 1), program},
+      {"C:/ZCAMERA", root},
+      {"C:\\ZCameras\\a", "C:/ZCameras/a"},
+      {"D:\\ZCamera", "D:/ZCamera"},
+      {"", ""},
+  };
+  for (const auto& [written, local] : cases) EXPECT_EQ(LocalPath(written), local) << written;
+}
+
+TEST(LocalPath, ProgramsHaveNoExtension) {
+  const support::TemporaryFolder folder;
+  const std::string program = folder.Write("Oriel"), script = folder.Write("tool.exe");
+  EXPECT_EQ(platform::LocalProgramPath(folder / "oriel.EXE"), program);
+  EXPECT_EQ(platform::LocalProgramPath(script), script);
+  EXPECT_EQ(platform::LocalProgramPath("exe"), "exe");
+}
