@@ -1,0 +1,22 @@
+#include "net/EchoMessages.h"
+
+#include "foundation/Catalogue.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {{136000, Cascade,
+                                "ZMessageRemote2TarnConfig_echoRequest::ReactToEvent(): Error. \n \t "
+                                "(ZMESSAGETARNCLIENT2TARNCONFIG_ECHOREQUEST_REACTTOEVENT)"},
+                               {136100, Cascade,
+                                "ZMessageTarnConfig2Remote_echoReply::GenerateEvent(): Error. \n \t "
+                                "(ZMESSAGETARNCONFIG2TARNCLIENT_ECHOREPLY_GENERATEEVENT)"},
+                               {136101, Root,
+                                "ZMessageTarnConfig2Remote_echoReply::GenerateEvent(): Error. \n\t No connection. "
+                                "(ZMESSAGETARNCONFIG2TARNCLIENT_ECHOREPLY_GENERATEEVENT_NOCONNECTION)"},
+                               {137700, Cascade,
+                                "ZMessageRemote2TarnConfig_echoRoute::ReactToEvent(): Error. \n \t "
+                                "(ZMESSAGEREMOTE2TARNCONFIG_ECHOROUTE_REACTTOEVENT)"}};
+
+}  // namespace
+
+extern const Catalogue echoMessagesCatalogue{errors};
