@@ -6,10 +6,13 @@
 #include "foundation/ErrorMap.h"
 #include "foundation/Logger.h"
 
-extern const Catalogue errorMapCatalogue, loggerCatalogue, anyObjectCatalogue;
+extern const Catalogue errorMapCatalogue, loggerCatalogue, anyObjectCatalogue, keysCatalogue, codecCatalogue;
 
 constinit const Module foundationModule{
-    "foundation", {}, {&errorMapCatalogue, &loggerCatalogue, &anyObjectCatalogue}, {&ZAnyObject::descriptor}};
+    "foundation",
+    {},
+    {&errorMapCatalogue, &loggerCatalogue, &anyObjectCatalogue, &keysCatalogue, &codecCatalogue},
+    {&ZAnyObject::descriptor}};
 
 namespace {
 
