@@ -1,0 +1,19 @@
+#pragma once
+
+#include <type_traits>
+
+#include "values/Value.h"
+
+// Calls `make` with the class that holds values of this kind, as std::type_identity<ZValue3D>(). For a number that is
+// no kind, as it can stand in a message, the answer is that of Result().
+template <class Result, class Make>
+Result ForValueType(ZValueType type, Make make) {
+  switch (type) {
+    case ZValueType::Scalar: return make(std::type_identity<ZValue1D>());
+    case ZValueType::Point: return make(std::type_identity<ZValue3D>());
+    case ZValueType::Pose: return make(std::type_identity<ZValue6D>());
+    case ZValueType::Time: return make(std::type_identity<ZValueTime>());
+    case ZValueType::Centroid: return make(std::type_identity<ZValueCentroid>());
+  }
+  return Result();
+}
