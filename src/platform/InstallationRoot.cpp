@@ -52,10 +52,11 @@ std::string LocalPath(std::string_view written) {
 
 std::string LocalProgramPath(std::string_view written) {
   constexpr std::string_view extension = ".exe";
-  std::string path = LocalPath(written);
+  const bool isName = written.find_first_of("/\\") == std::string_view::npos;
+  std::string path = LocalPath(isName ? GetProgramDirectory() + '/' + std::string(written) : written);
   const std::size_t stem = path.size() - std::min(path.size(), extension.size());
-  if (IsFile(path) || !EqualsIgnoringCase(path.substr(stem), extension)) return path;
-  return LocalPath(path.substr(0, stem));
+  if (!IsFile(path) && EqualsIgnoringCase(path.substr(stem), extension)) path = LocalPath(path.substr(0, stem));
+  return isName && !IsFile(path) ? std::string(written) : path;
 }
 
 }  // namespace platform

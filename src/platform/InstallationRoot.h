@@ -14,7 +14,8 @@ std::string GetInstallationRoot();  // holds bin, settings and language
 // taken so; what does not exist yet keeps its case.
 std::string LocalPath(std::string_view written);
 
-// The same for a program: one written as "Plumb.exe" is called "Plumb" here.
+// The same for a program: one written as "Plumb.exe" is called "Plumb" here. A mere name means the program beside the
+// running one, if there is one; else it is left for the system to find.
 std::string LocalProgramPath(std::string_view written);
 
 }  // namespace platform

@@ -124,5 +124,6 @@ TEST(LocalPath, ProgramsHaveNoExtension) {
   const std::string program = folder.Write("Oriel"), script = folder.Write("tool.exe");
   EXPECT_EQ(platform::LocalProgramPath(folder / "oriel.EXE"), program);
   EXPECT_EQ(platform::LocalProgramPath(script), script);
-  EXPECT_EQ(platform::LocalProgramPath("exe"), "exe");
+  EXPECT_EQ(platform::LocalProgramPath("TEST_PLATFORM.exe"), platform::GetProgramPath());
+  EXPECT_EQ(platform::LocalProgramPath("gdb"), "gdb");
 }
