@@ -140,6 +140,12 @@ std::error_code ReadFile(const std::string& path, std::string& contents) {
   }
 }
 
+std::error_code ReplaceFile(const std::string& path, std::string_view contents) {
+  ReplacementFile file(path);
+  file.Write(contents);
+  return file.Commit();
+}
+
 std::error_code CopyFile(const std::string& from, const std::string& to,
                          const std::function<void(std::string& block)>& change) {
   Source source(from);

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <string_view>
 #include <system_error>
 #include <vector>
 
@@ -42,6 +43,9 @@ std::error_code RenameToNew(const std::string& from, const std::string& to);  //
 std::error_code MoveOver(const std::string& from, const std::string& to);     // replaces a file, also on another disk
 
 std::error_code ReadFile(const std::string& path, std::string& contents);
+
+// Wholly new or untouched, whatever happens on the way (see ReplacementFile, which writes piece by piece).
+std::error_code ReplaceFile(const std::string& path, std::string_view contents);
 
 // Copies block by block; `change` may rewrite each block on its way. The target is replaced once all is written: a copy
 // that fails leaves it as it was, and a file can be copied onto itself.

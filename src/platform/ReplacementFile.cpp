@@ -91,10 +91,4 @@ std::error_code ReplacementFile::Commit() {
   return {};
 }
 
-std::error_code ReplaceFile(const std::string& path, std::string_view contents) {
-  ReplacementFile file(path);
-  file.Write(contents);
-  return file.Commit();
-}
-
 }  // namespace platform

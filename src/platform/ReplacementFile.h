@@ -27,6 +27,4 @@ class ReplacementFile {
   std::error_code m_error;
 };
 
-std::error_code ReplaceFile(const std::string& path, std::string_view contents);
-
 }  // namespace platform
