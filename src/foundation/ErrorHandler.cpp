@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "foundation/Fields.h"
 #include "foundation/Logger.h"
 
 namespace {
@@ -78,13 +79,9 @@ void ZErrorHandler::SetErrorString(std::string_view text) {
   if (text.find(separator) == std::string_view::npos) return;
   m_last = -1;
   while (!text.empty()) {
-    const auto codeEnd = std::min(text.find(separator), text.size());
-    const int code = LeadingNumber(text.substr(0, codeEnd));
-    text.remove_prefix(std::min(codeEnd + 1, text.size()));
-    const auto textEnd = std::min(text.find(separator), text.size());
+    const int code = LeadingNumber(TakeField(text, separator));
     LogEvent(IsEmpty() ? EventType::RootError : EventType::CascadeError, code, code / 100, 0);
-    SetError(code, std::string(text.substr(0, textEnd)));
-    text.remove_prefix(std::min(textEnd + 1, text.size()));
+    SetError(code, std::string(TakeField(text, separator)));
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -32,15 +33,32 @@ class ZErrorHandler {
   // "120011:4014:1900", newest first; a width above 0 breaks the line after a colon.
   std::string GetErrorCodeList(int width) const;
 
+  // What a user reads: the message that fits the tree best, then the list of codes. The messages are a file's, so that
+  // they can be changed and translated; they are loaded when the thread reports for the first time.
+  std::string GetErrorReport(int width);
+  bool LoadMessageMap(const std::string& configuration = "../settings/TarnErrorMap.cfg");
+  bool SaveMessageMap() const;  // as "ErrorMap.csv" in the current folder
+  void BuildMessageMap();       // from the catalogue: one message for each root error
+
+  // Fills each ${name} of a message from the definitions $name="value" in the texts of errors.
+  static std::string ExpandParameters(std::string_view message, std::string_view errorText);
+
  private:
   struct Entry {
     int code = 0;
     std::string text;
   };
+  struct Message {
+    int context = 0;  // a code that the tree must hold as well; 0 for none
+    std::string text;
+  };
   const Entry& At(int index) const;
+  std::string ChooseMessage() const;
 
   std::array<Entry, capacity> m_entries;
   int m_last = -1;
+  std::multimap<int, Message> m_messages;  // by root code
+  bool m_messagesLoaded = false;
 };
 
 ZErrorHandler& GetErrorHandler();  // the calling thread's own

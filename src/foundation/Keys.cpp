@@ -3,6 +3,7 @@
 #include <mutex>
 
 #include "foundation/Catalogue.h"
+#include "foundation/Fields.h"
 #include "foundation/Raise.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
@@ -15,11 +16,8 @@ constexpr ErrorRow errors[] = {
 // What stands behind "name=" on a line of its own.
 std::string FindValue(std::string_view text, std::string_view name) {
   while (!text.empty()) {
-    const std::string_view line = text.substr(0, text.find('\n'));
-    text.remove_prefix(std::min(line.size() + 1, text.size()));
-    if (line.size() <= name.size() || !line.starts_with(name) || line[name.size()] != '=') continue;
-    const std::string_view value = line.substr(name.size() + 1);
-    return std::string(value.substr(0, value.find('\r')));
+    std::string_view line = TakeLine(text);
+    if (TakeField(line, '=') == name) return std::string(line);
   }
   return {};
 }

@@ -1,0 +1,136 @@
+#include <algorithm>
+#include <charconv>
+
+#include "foundation/ErrorHandler.h"
+#include "foundation/ErrorMap.h"
+#include "foundation/Fields.h"
+#include "foundation/Programs.h"
+#include "platform/Files.h"
+#include "platform/InstallationRoot.h"
+#include "platform/ReplacementFile.h"
+
+namespace {
+
+constexpr char lineBreak = '\xA7';  // stands for one in the messages of a file
+constexpr std::size_t longestText = 4095;
+
+using Parameters = std::map<std::string_view, std::string_view>;
+
+// The definitions $name="value" in a text, wherever they stand. The first one of a name counts.
+Parameters FindParameters(std::string_view text) {
+  Parameters parameters;
+  for (auto start = text.find('$'); start != text.npos; start = text.find('$', start + 1)) {
+    const auto equals = text.find('=', start);
+    if (equals == text.npos) break;
+    if (text[start + 1] == '{' || equals == start + 1 || text.substr(equals + 1, 1) != "\"") continue;
+    const auto end = text.find('"', equals + 2);
+    if (end == text.npos) break;
+    parameters.emplace(text.substr(start + 1, equals - start - 1), text.substr(equals + 2, end - equals - 2));
+  }
+  return parameters;
+}
+
+bool TakeNumber(std::string_view& line, int& number) {
+  std::string_view field = TakeField(line, ';');
+  field.remove_prefix(std::min(field.find_first_not_of(" \t"), field.size()));
+  return std::from_chars(field.data(), field.data() + field.size(), number).ec == std::errc();
+}
+
+// The file that a configuration names in its first line.
+std::string ReadFileName(const std::string& configuration, std::string_view text) {
+  const std::string name = platform::LocalPath(TakeLine(text));
+  if (name.starts_with('/')) return name;
+  return platform::LocalPath(configuration.substr(0, configuration.rfind('/') + 1) + name);
+}
+
+}  // namespace
+
+std::string ZErrorHandler::GetErrorReport(int width) {
+  if (!m_messagesLoaded) LoadMessageMap();
+  return ChooseMessage() + "Error Codes: " + GetErrorCodeList(width);
+}
+
+std::string ZErrorHandler::ChooseMessage() const {
+  int place = 0;  // of the error in whose context the message stands
+  const auto findInContext = [&](int code) -> const Message* {
+    for (auto [entry, end] = m_messages.equal_range(code); entry != end; ++entry) {
+      if (entry->second.context != 0 && FindError(entry->second.context, place)) return &entry->second;
+    }
+    return nullptr;
+  };
+  const Message* message = findInContext(GetRootError());
+  if (!message) {
+    for (auto [entry, end] = m_messages.equal_range(GetRootError()); entry != end; ++entry) {
+      if (entry->second.context == 0) message = &entry->second;
+    }
+  }
+  if (!message) message = findInContext(0);
+  // The first definition of a parameter counts: that of the context goes before the root's.
+  return message ? ExpandParameters(message->text, GetErrorText(place) + GetRootErrorText()) + "\n" : "";
+}
+
+std::string ZErrorHandler::ExpandParameters(std::string_view message, std::string_view errorText) {
+  const Parameters parameters = FindParameters(errorText);
+  std::string expanded;
+  while (true) {
+    const auto start = message.find('$');
+    expanded += message.substr(0, start);
+    if (start == message.npos) return expanded;
+    message.remove_prefix(start + 1);
+    if (message.starts_with('{')) {
+      const auto end = message.find('}');
+      const std::string_view reference = message.substr(0, end == message.npos ? end : end + 1);
+      const auto parameter = end == message.npos ? parameters.end() : parameters.find(message.substr(1, end - 1));
+      if (parameter != parameters.end()) {
+        expanded += parameter->second;
+      } else {
+        expanded.append("$").append(reference);
+      }
+      message.remove_prefix(reference.size());
+    } else if (!message.empty()) {
+      expanded += '$';  // written "$$"
+      message.remove_prefix(1);
+    }
+  }
+}
+
+void ZErrorHandler::BuildMessageMap() {
+  m_messages.clear();
+  ZErrorMap& errors = GetErrorMap();
+  const int end = 4;
+  for (int code = errors.GetFirstRootEntry(); code != end; code = errors.GetNextRootEntry()) {
+    m_messages.emplace(code, Message{0, errors.GetText(code)});
+  }
+}
+
+bool ZErrorHandler::LoadMessageMap(const std::string& configuration) {
+  m_messages.clear();
+  m_messagesLoaded = true;
+  std::string file = ResolveProgramPath("./ErrorMap.csv"), contents;
+  if (const std::string path = ResolveProgramPath(configuration); platform::IsFile(path)) {
+    if (platform::ReadFile(path, contents)) return false;
+    file = ReadFileName(path, contents);
+  }
+  if (platform::ReadFile(file, contents)) return false;
+
+  for (std::string_view rest = contents; !rest.empty();) {
+    std::string_view line = TakeLine(rest);
+    int code, context;
+    if (line.empty()) continue;
+    if (!TakeNumber(line, code) || !TakeNumber(line, context) || line.size() > longestText) break;
+    if (line.empty()) continue;
+    std::string& text = m_messages.emplace(code, Message{context, std::string(line)})->second.text;
+    std::ranges::replace(text, lineBreak, '\n');
+  }
+  return true;
+}
+
+bool ZErrorHandler::SaveMessageMap() const {
+  std::string contents;
+  for (const auto& [code, message] : m_messages) {
+    std::string text = message.text;
+    std::ranges::replace(text, '\n', lineBreak);
+    contents += std::to_string(code) + ";" + std::to_string(message.context) + ";" + text + "\r\n";
+  }
+  return !platform::ReplaceFile("ErrorMap.csv", contents);
+}

@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "foundation/ErrorHandler.h"
+#include "foundation/ErrorMap.h"
+#include "platform/Files.h"
+#include "platform/InstallationRoot.h"
+#include "platform/ReplacementFile.h"
+
+namespace {
+
+std::string Read(const std::string& path) {
+  std::string contents;
+  EXPECT_FALSE(platform::ReadFile(path, contents)) << path;
+  return contents;
+}
+
+std::string Report(std::initializer_list<std::pair<int, const char*>> tree) {
+  ZErrorHandler& errors = GetErrorHandler();
+  errors.SetRootError(0, "");
+  for (const auto& [code, text] : tree) errors.SetError(code, text);
+  return errors.GetErrorReport(-1);
+}
+
+}  // namespace
+
+TEST(ErrorReport, FillsParametersIn) {
+  const struct {
+    const char *message, *errorText, *expected;
+  } cases[] = {{"File ${filepath} is missing", "Open failed($filepath=\"a$b.xml\")", "File a$b.xml is missing"},
+               {"File ${filepath} is missing", "Open failed", "File ${filepath} is missing"},
+               {"${a}${b}", "The file ${a} $=\"0\" $a=\"1\"$b=\"2\"$a=\"3\"", "12"},
+               {"${ab", "$a=\"1\"$ab=\"2\"", "${ab"},
+               {"cost $$5", "", "cost $5"},
+               {"a$b", "", "a$"},
+               {"ab$", "", "ab"}};
+  for (const auto& [message, errorText, expected] : cases) {
+    EXPECT_EQ(ZErrorHandler::ExpandParameters(message, errorText), expected);
+  }
+}
+
+TEST(ErrorReport, ChoosesTheMessageThatFitsBest) {
+  const std::string folder = platform::GetProgramDirectory();
+  platform::ReplaceFile(folder + "/ErrorMap.csv",
+                        "1900;0;The file ${filepath}\xA7 is missing.\r\n"
+                        "1900;1121;The settings in ${filepath} cannot be read: ${why}.\n\n"
+                        "1900;0;\r\n"
+                        "0;4014;No link: ${why}.\r\n"
+                        "abc;0;never read\r\n1902;0;neither\r\n");
+  EXPECT_EQ(Report({{1900, "($filepath=\"a.xml\")"}}), "The file a.xml\n is missing.\nError Codes: 1900");
+  EXPECT_EQ(Report({{1900, "($filepath=\"a.xml\"$why=\"it is locked\")"}, {1121, "($filepath=\"$$.xml\")"}}),
+            "The settings in $$.xml cannot be read: it is locked.\nError Codes: 1121:1900");
+  EXPECT_EQ(Report({{1901, "$why=\"no answer\""}, {4014, ""}}), "No link: no answer.\nError Codes: 4014:1901");
+  EXPECT_EQ(Report({{1902, ""}}), "Error Codes: 1902");
+
+  // A translation elsewhere, named by a file of its own.
+  platform::CreateDirectories(folder + "/maps");
+  platform::ReplaceFile(folder + "/maps/German.csv",
+                        "1902;0;Die Datei fehlt.\r\n1900;7;a\xA7"
+                        "b\r\n");
+  platform::ReplaceFile(folder + "/maps/Map.cfg", "German.csv\r\nignored");
+  EXPECT_TRUE(GetErrorHandler().LoadMessageMap("./maps/Map.cfg"));
+  EXPECT_EQ(Report({{1902, ""}}), "Die Datei fehlt.\nError Codes: 1902");
+
+  EXPECT_TRUE(GetErrorHandler().SaveMessageMap());
+  EXPECT_EQ(Read("ErrorMap.csv"),
+            "1900;7;a\xA7"
+            "b\r\n1902;0;Die Datei fehlt.\r\n");
+  GetErrorHandler().BuildMessageMap();
+  EXPECT_TRUE(GetErrorHandler().SaveMessageMap());
+  EXPECT_EQ(Read("ErrorMap.csv").find("0;0;No Error (OSTRA_SUCCESS)\r\n1;0;Not (yet)"), 0u);
+
+  for (const std::string& file : {std::string("ErrorMap.csv"), folder + "/ErrorMap.csv", folder + "/maps/German.csv"}) {
+    platform::RemoveFile(file);
+  }
+  EXPECT_FALSE(GetErrorHandler().LoadMessageMap("./maps/Map.cfg"));
+  EXPECT_EQ(Report({{1902, ""}}), "Error Codes: 1902");
+}
