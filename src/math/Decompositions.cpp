@@ -1,8 +1,10 @@
 #include "math/Decompositions.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
+#include "math/Elements.h"
 #include "math/FltArray.h"
 #include "math/Numeric.h"
 
@@ -11,51 +13,73 @@ namespace {
 
 constexpr double relativeTolerance = 1e-10;
 
-// The core needs at least as many rows as columns: rows of zeros fill up.
-FltMatrix Padded(const FltMatrix& a) {
-  if (a.rows() >= a.cols()) return a;
-  FltMatrix padded = Zeros(a.cols(), a.cols());
-  padded.setsubmatrix(0, 0, a);
-  return padded;
-}
-
+// a = u diag(w) v^T with as many values as a has rows or columns, whichever are fewer.
 struct Decomposition {
-  explicit Decomposition(const FltMatrix& a) : rows(a.rows()), u(Padded(a)), v(a.cols(), a.cols()), w(a.cols()) {
+  // The core needs at least as many rows as columns.
+  explicit Decomposition(const FltMatrix& a)
+      : u(a.rows() < a.cols() ? Transpose(a) : a), v(u.cols(), u.cols()), w(u.cols()) {
     converged = svd_decomposition(u, w.data(), v);
     svd_sort(u, w.data(), v);
+    if (a.rows() < a.cols()) swap(u, v);
   }
 
-  // Zeroes the values that do not count, and takes the padding off.
   int Truncate(double tolerance) {
     int rank;
-    svd_truncate(u, w.data(), rank, tolerance);
-    if (rows < u.rows()) u = u.submatrix(0, rows - 1, 0, u.cols() - 1);
+    svd_truncate(u.rows() < v.rows() ? v : u, w.data(), rank, tolerance);
     return rank;
   }
 
-  int rows;
   FltMatrix u, v;
   FltArray w;
   bool converged;
 };
 
-// The taller of a and its transpose: the same singular values, and the least work.
-FltMatrix Tall(const FltMatrix& a) { return a.rows() < a.cols() ? Transpose(a) : a; }
+// Adds columns until there are as many as rows, each of length 1 and orthogonal to all before it.
+void Complete(FltMatrix& q) {
+  const int n = q.rows(), given = q.cols();
+  if (given == n) return;
+  FltMatrix all = Zeros(n, n);
+  all.setsubmatrix(0, 0, q);
+  FltArray spanned(n);  // how much of each axis the columns cover, squared
+  for (int r = 0; r < n; ++r) spanned[r] = Square(all.submatrix(r, r, 0, given - 1).norm());
+
+  for (int c = given; c < n; ++c) {
+    int axis;
+    spanned.min(axis);
+    all(axis, c) = 1;
+    const auto x = elements::Column(all, c);
+    for (int pass = 0; pass < 2; ++pass) {  // the second removes what rounding left
+      for (int j = 0; j < c; ++j) {
+        const auto before = elements::Column(all, j);
+        elements::AddScaled(-elements::Dot(before, x), before, x);
+      }
+    }
+    const double length = std::sqrt(elements::Dot(x, x));
+    for (int r = 0; r < n; ++r) {
+      all(r, c) /= length;
+      spanned[r] += Square(all(r, c));
+    }
+  }
+  q = std::move(all);
+}
+
+// diag(1/w) m, where a zero in w contributes nothing.
+FltMatrix Divided(FltMatrix m, const double* w) {
+  for (int c = 0; c < m.cols(); ++c)
+    for (int r = 0; r < m.rows(); ++r) m(r, c) = w[r] == 0 ? 0 : m(r, c) / w[r];
+  return m;
+}
 
 }  // namespace
 
 bool Svd(const FltMatrix& a, FltMatrix& u, FltMatrix& s, FltMatrix& v, bool full) {
-  if (full && a.rows() > a.cols()) {
-    const bool converged = Svd(Transpose(a), v, s, u, full);
-    s.transpose();
-    return converged;
-  }
   Decomposition parts(a);
-  const int rows = std::min(a.rows(), a.cols());  // when a is tall, s is n x n
-  s.zeros(rows, a.cols());
-  for (int i = 0; i < rows; ++i) s(i, i) = parts.w[i];
-  u = a.rows() < a.cols() ? parts.u.submatrix(0, rows - 1, 0, rows - 1) : std::move(parts.u);
+  u = std::move(parts.u);
   v = std::move(parts.v);
+  if (full) Complete(u);
+  Complete(v);
+  s.zeros(u.cols(), v.cols());
+  for (int i = 0; i < parts.w.numel(); ++i) s(i, i) = parts.w[i];
   return parts.converged;
 }
 
@@ -114,11 +138,10 @@ FltMatrix InvertSingularValues(const FltMatrix& s, double tolerance) {
 }
 
 FltMatrix PseudoInverse(const FltMatrix& a, int& rank, double tolerance) {
-  FltMatrix u, s, v;
-  Svd(Tall(a), u, s, v, false);
-  if (a.rows() < a.cols()) swap(u, v);
-  if (tolerance == 0 && s.numel() > 0) tolerance = s(0, 0) * a.rows() * relativeTolerance;
-  return v * InvertSingularValues(s, rank, tolerance) * Transpose(u);
+  Decomposition parts(a);
+  if (tolerance == 0 && a.numel() > 0) tolerance = parts.w[0] * a.rows() * relativeTolerance;
+  rank = parts.Truncate(tolerance);
+  return parts.v * Divided(Transpose(parts.u), parts.w.data());
 }
 
 FltMatrix PseudoInverse(const FltMatrix& a, double tolerance) {
@@ -127,18 +150,13 @@ FltMatrix PseudoInverse(const FltMatrix& a, double tolerance) {
 }
 
 void svd_backsubstitute(const FltMatrix& u, const double* w, const FltMatrix& v, const FltMatrix& b, FltMatrix& x) {
-  FltMatrix t = Transpose(u) * b;
-  for (int c = 0; c < t.cols(); ++c)
-    for (int r = 0; r < t.rows(); ++r) t(r, c) = w[r] == 0 ? 0 : t(r, c) / w[r];
-  x = v * t;
+  x = v * Divided(Transpose(u) * b, w);
 }
 
 void svd_backsubstitute_right(const FltMatrix& b, const FltMatrix& u, const double* w, const FltMatrix& v,
                               FltMatrix& x) {
-  FltMatrix t = b * v;
-  for (int c = 0; c < t.cols(); ++c)
-    for (int r = 0; r < t.rows(); ++r) t(r, c) = w[c] == 0 ? 0 : t(r, c) / w[c];
-  x = t * Transpose(u);
+  svd_backsubstitute(v, w, u, Transpose(b), x);
+  x.transpose();
 }
 
 bool LeftDivide(const FltMatrix& a, const FltMatrix& b, FltMatrix& x, double tolerance) {
@@ -174,12 +192,7 @@ FltMatrix FltMatrix::solve(const FltMatrix& b) const {
   return x;
 }
 
-double Norm2(const FltMatrix& a) {
-  if (a.rows() <= 1 || a.cols() <= 1) return a.norm();
-  FltMatrix u, s, v;
-  Svd(Tall(a), u, s, v, false);
-  return s(0, 0);
-}
+double Norm2(const FltMatrix& a) { return a.rows() <= 1 || a.cols() <= 1 ? a.norm() : Decomposition(a).w[0]; }
 
 double Det2(const FltMatrix& a) { return a(0, 0) * a(1, 1) - a(0, 1) * a(1, 0); }
 

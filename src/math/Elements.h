@@ -13,6 +13,16 @@ auto Column(Matrix& m, int col) {
   return std::span(m.begin() + static_cast<std::ptrdiff_t>(col) * m.rows(), static_cast<std::size_t>(m.rows()));
 }
 
+inline double Dot(std::span<const double> a, std::span<const double> b) {
+  double sum = 0;
+  for (std::size_t i = 0; i < a.size(); ++i) sum += a[i] * b[i];
+  return sum;
+}
+
+inline void AddScaled(double factor, std::span<const double> a, std::span<double> sum) {
+  for (std::size_t i = 0; i < a.size(); ++i) sum[i] += factor * a[i];
+}
+
 template <typename Matrix>
 Matrix Submatrix(const Matrix& m, int firstRow, int lastRow, int firstCol, int lastCol) {
   const int rows = std::min(lastRow, m.rows() - 1) - firstRow + 1;

@@ -12,15 +12,8 @@
 namespace math {
 namespace {
 
-double Dot(std::span<const double> a, std::span<const double> b) {
-  double sum = 0;
-  for (std::size_t i = 0; i < a.size(); ++i) sum += a[i] * b[i];
-  return sum;
-}
-
-void AddScaled(double factor, std::span<const double> a, std::span<double> sum) {
-  for (std::size_t i = 0; i < a.size(); ++i) sum[i] += factor * a[i];
-}
+using elements::AddScaled;
+using elements::Dot;
 
 // The part of a column from a row down.
 std::span<double> Below(int row, FltMatrix& m, int col) {
@@ -47,6 +40,7 @@ struct GolubReinsch {
   double bound = 0;  // of all values; what is tiny beside it counts as zero
 
   bool Run() {
+    if (!std::ranges::all_of(a, [](double x) { return std::isfinite(x); })) return false;
     Bidiagonalise();
     if (!std::isfinite(bound)) return false;
     AccumulateRight();
@@ -151,7 +145,8 @@ struct GolubReinsch {
     return true;
   }
 
-  bool IsNegligible(double x) const { return NearlyEqual(bound + std::fabs(x), bound); }
+  // To the last bit: what is left out here is an error in every solution, times the condition of its matrix.
+  bool IsNegligible(double x) const { return std::fabs(x) <= std::numeric_limits<double>::epsilon() * bound; }
 
   // The first column of the unreduced block that ends at column k.
   int Split(int k) {

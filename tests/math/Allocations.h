@@ -1,0 +1,4 @@
+#pragma once
+
+// How often this program has taken memory from the heap.
+int Allocations();
