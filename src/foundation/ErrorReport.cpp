@@ -7,7 +7,6 @@
 #include "foundation/Programs.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
-#include "platform/ReplacementFile.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include "foundation/ErrorMap.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
-#include "platform/ReplacementFile.h"
 
 namespace {
 
