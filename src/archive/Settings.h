@@ -64,6 +64,40 @@ class SettingsPass {
   int m_error = 0;
 };
 
+template <class T>
+int ReadSettings(ZArchive& archive, T& record) {
+  SettingsPass pass(&record, T::errors.onFailure);
+  auto read = [&](std::string_view name, auto member, int code = 0, int = 0) {
+    if (pass.GoesOn()) pass.Note(ReadSetting(archive, name, record.*member), code);
+  };
+  T::Members(read);
+  return pass.Finish(T::errors.read);
+}
+
+template <class T>
+int WriteSettings(ZArchive& archive, T& record) {
+  SettingsPass pass(&record, T::errors.onFailure);
+  auto write = [&](std::string_view name, auto member, int = 0, int code = 0) {
+    if (pass.GoesOn()) pass.Note(WriteSetting(archive, name, record.*member), code);
+  };
+  T::Members(write);
+  return pass.Finish(T::errors.write);
+}
+
+template <class T>
+void CopySettings(const T& from, T& to) {
+  auto copy = [&](std::string_view, auto member, int = 0, int = 0) { to.*member = from.*member; };
+  T::Members(copy);
+}
+
+template <class T>
+bool AreEqualSettings(const T& a, const T& b) {
+  bool equal = true;
+  auto compare = [&](std::string_view, auto member, int = 0, int = 0) { equal = equal && a.*member == b.*member; };
+  T::Members(compare);
+  return equal;
+}
+
 // For a record that is something else besides, such as a message: SettingsRecord<T, Message<T, 84, "...">>.
 template <class T, class Base>
 class SettingsRecord : public Base {
@@ -72,41 +106,12 @@ class SettingsRecord : public Base {
   using Self = T;
   static constexpr SettingsErrors errors{};
 
-  int ReadObject(ZArchive& archive) override {
-    SettingsPass pass(this, T::errors.onFailure);
-    auto read = [&](std::string_view name, auto member, int code = 0, int = 0) {
-      if (pass.GoesOn()) pass.Note(ReadSetting(archive, name, Record().*member), code);
-    };
-    T::Members(read);
-    return pass.Finish(T::errors.read);
+  int ReadObject(ZArchive& archive) override { return ReadSettings(archive, static_cast<T&>(*this)); }
+  int WriteObject(ZArchive& archive) override { return WriteSettings(archive, static_cast<T&>(*this)); }
+  void CopyFrom(const ZAnyObject* other) override {  // nothing happens for an object of another class
+    if (const T* source = dynamic_cast<const T*>(other)) CopySettings(*source, static_cast<T&>(*this));
   }
-
-  int WriteObject(ZArchive& archive) override {
-    SettingsPass pass(this, T::errors.onFailure);
-    auto write = [&](std::string_view name, auto member, int = 0, int code = 0) {
-      if (pass.GoesOn()) pass.Note(WriteSetting(archive, name, Record().*member), code);
-    };
-    T::Members(write);
-    return pass.Finish(T::errors.write);
-  }
-
-  // Nothing happens for an object of another class.
-  void CopyFrom(const ZAnyObject* other) override {
-    const T* source = dynamic_cast<const T*>(other);
-    if (!source || source == this) return;
-    auto copy = [&](std::string_view, auto member, int = 0, int = 0) { Record().*member = source->*member; };
-    T::Members(copy);
-  }
-
-  friend bool operator==(const T& a, const T& b) {
-    bool equal = true;
-    auto compare = [&](std::string_view, auto member, int = 0, int = 0) { equal = equal && a.*member == b.*member; };
-    T::Members(compare);
-    return equal;
-  }
-
- private:
-  T& Record() { return static_cast<T&>(*this); }
+  friend bool operator==(const T& a, const T& b) { return AreEqualSettings(a, b); }
 };
 
 template <class T, std::int16_t id, FixedText name, class Base = ZAnyObject, class Kind = Base>

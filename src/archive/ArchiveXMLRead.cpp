@@ -1,0 +1,159 @@
+#include <locale>
+#include <sstream>
+
+#include "archive/ArchiveInside.h"
+#include "archive/ValueText.h"
+#include "foundation/Raise.h"
+#include "math/FltMatrix.h"
+
+namespace {
+
+int ClassIdOf(const xml::Cursor& element) { return static_cast<int>(xml::ToInteger(element.Attribute("classID"))); }
+
+}  // namespace
+
+// Stands on the element of a setting: the first of that name, or the next unnamed one of its type.
+bool ZArchiveXML::FindToRead(std::string_view settingName, std::string_view typeTag) {
+  const bool isNamed = !settingName.empty();
+  const std::string tag(isNamed ? settingName : typeTag);
+  int& lastNumber = m_lastNumber[tag];
+  xml::Cursor& child = m_level.child;
+  if (!m_level.onward) child.Rewind();
+  if (isNamed) {
+    m_level.read.erase(tag);
+  } else {
+    child = m_level.read.try_emplace(tag, child).first->second;
+  }
+  while (child.Find(tag)) {
+    const int number = NumberOf(child);
+    if (!isNamed) m_level.read[tag] = child;
+    if (isNamed ? tag == "SETTINGS" && child.Attribute("name") != tag : number <= lastNumber) continue;
+    lastNumber = number;
+    return true;
+  }
+  return false;
+}
+
+int ZArchiveXML::ReadValue(std::string_view settingName, Target value) {
+  if (!FindToRead(settingName, TypeTagOf(value))) return Raise(1113, this);
+  FromText(m_level.child.Text(), value);
+  return 0;
+}
+
+int ZArchiveXML::ReadFltMatrix(std::string_view settingName, math::FltMatrix& matrix) {
+  std::string text;
+  if (int error = ReadObject(settingName, text)) return error;
+  std::istringstream stream(text);
+  stream.imbue(std::locale::classic());
+  math::FltMatrix stored;
+  if (!stored.read(stream)) return Raise(1146, this);
+  matrix = std::move(stored);
+  return 0;
+}
+
+std::size_t ZArchiveXML::CountInside() const {
+  std::size_t count = 0;
+  for (xml::Cursor cell = m_level.child.Inside(); cell.Next();) ++count;
+  return count;
+}
+
+int ZArchiveXML::ReadCells(Target values, int errorCode) {
+  const Inside inside(*this);
+  for (std::size_t i = 0; i < SizeOf(values); ++i) {
+    if (ReadValue("cell" + std::to_string(i), PartOf(values, i, 1))) return Push(errorCode, this);
+  }
+  return 0;
+}
+
+int ZArchiveXML::ReadValues(std::string_view settingName, Target values) {
+  if (!FindToRead(settingName, "ARRAY")) return Raise(1141, this);
+  return CountInside() == SizeOf(values) ? ReadCells(values, 1109) : Raise(1111, this);
+}
+
+int ZArchiveXML::ReadNewValues(std::string_view settingName, const std::function<Target(std::size_t)>& makeRoom) {
+  if (!FindToRead(settingName, "ARRAY")) return Raise(1142, this);
+  const std::size_t count = CountInside();
+  return count > 0 ? ReadCells(makeRoom(count), 1128) : 0;
+}
+
+int ZArchiveXML::ReadRows(std::string_view settingName, Target values, int columns) {
+  if (columns < 1 || SizeOf(values) % static_cast<std::size_t>(columns)) return Raise(1136, this);
+  if (!FindToRead(settingName, "MATRIX")) return Raise(1138, this);
+  const auto width = static_cast<std::size_t>(columns);
+  const Inside inside(*this);
+  for (std::size_t i = 0; i * width < SizeOf(values); ++i) {
+    std::string row;
+    if (ReadObject("row" + std::to_string(i), row)) return Push(1135, this);
+    FromRow(std::move(row), PartOf(values, i * width, width));
+  }
+  return 0;
+}
+
+int ZArchiveXML::ReadInside(ZAnyObject& object) {
+  const Inside inside(*this);
+  return object.ReadObject(*this);
+}
+
+int ZArchiveXML::ReadMembers(std::string_view settingName, ZAnyObject& object) {
+  if (!FindToRead(settingName, "SETTINGS")) return Raise(1104, this);
+  if (ClassIdOf(m_level.child) != object.GetClassId()) return Raise(1101, this);
+  return ReadInside(object) ? Push(1100, this) : 0;
+}
+
+int ZArchiveXML::ReadNewObject(std::string_view settingName, std::unique_ptr<ZAnyObject>& object,
+                               bool (*accepts)(const ZAnyObject&)) {
+  if (!FindToRead(settingName, "SETTINGS")) return Raise(1104, this);
+  auto created = ZAnyObject::CreateObject(ClassIdOf(m_level.child));
+  if (!created) return Raise(1102, this);
+  if (!accepts(*created)) return Raise(1101, this);
+  object = std::move(created);
+  return ReadInside(*object) ? Push(1100, this) : 0;
+}
+
+int ZArchiveXML::ReadPolymorfObject(std::unique_ptr<ZAnyObject>& object, int baseClassId) {
+  xml::Cursor& child = m_level.child.Rewind();
+  while (child.Next()) {
+    const int id = ClassIdOf(child);
+    if (!object || id != object->GetClassId()) {
+      if (!ZAnyObject::IsKindOf(id, object ? object->GetClassId() : baseClassId)) continue;
+      if (!ZAnyObject::IsKindOf(id, baseClassId)) continue;
+      auto created = ZAnyObject::CreateObject(id);
+      if (!created) return Raise(1140, this);
+      object = std::move(created);
+    }
+    return ReadInside(*object) ? Push(1139, this) : 0;
+  }
+  return Raise(1104, this);
+}
+
+int ZArchiveXML::ReadObjects(std::string_view settingName, std::span<ZAnyObject* const> objects) {
+  if (!FindToRead(settingName, "ARRAY")) return Raise(1108, this);
+  const std::string item(settingName.empty() ? "cell" : settingName);
+  const Inside inside(*this);
+  bool hasFailed = false;
+  for (std::size_t i = 0; i < objects.size(); ++i) {
+    if (m_level.child.Find(item + std::to_string(i)) && ReadInside(*objects[i])) hasFailed = true;
+  }
+  return hasFailed ? Push(1105, this) : 0;
+}
+
+int ZArchiveXML::ReadEntries(std::string_view settingName, ZAnyObject& object, const std::function<void()>& take) {
+  if (!FindToRead(settingName, "STLCONTAINER")) return Raise(1108, this);
+  const Inside inside(*this);
+  for (int i = 0; m_level.child.Find("value" + std::to_string(i)); ++i) {
+    if (ReadInside(object)) return Push(1130, this);
+    take();
+  }
+  return 0;
+}
+
+int ZArchiveXML::ReadPairs(std::string_view settingName, const std::function<int(const std::string&)>& readPair) {
+  if (!FindToRead(settingName, "STLCONTAINER")) return Raise(1108, this);
+  const Inside inside(*this);
+  m_level.onward = true;
+  for (int i = 0;; ++i) {
+    const std::string index = std::to_string(i);
+    if (xml::Cursor key = m_level.child; !key.Find("key" + index)) return i > 0 ? 0 : Raise(1108, this);
+    if (readPair(index)) return Push(1129, this);
+  }
+}

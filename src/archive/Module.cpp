@@ -1,0 +1,5 @@
+#include "archive/Module.h"
+
+extern const Catalogue archiveXMLCatalogue;
+
+constinit const Module archiveModule{"archive", {&foundationModule}, {&archiveXMLCatalogue}};

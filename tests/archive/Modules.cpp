@@ -1,0 +1,3 @@
+#include "archive/Module.h"
+
+void StartTestedModules() { StartModules({&archiveModule}); }
