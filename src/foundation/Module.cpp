@@ -6,12 +6,13 @@
 #include "foundation/ErrorMap.h"
 #include "foundation/Logger.h"
 
-extern const Catalogue errorMapCatalogue, loggerCatalogue, anyObjectCatalogue, keysCatalogue, codecCatalogue;
+extern const Catalogue errorMapCatalogue, loggerCatalogue, anyObjectCatalogue, keysCatalogue, codecCatalogue,
+    fileHandlerCatalogue;
 
 constinit const Module foundationModule{
     "foundation",
     {},
-    {&errorMapCatalogue, &loggerCatalogue, &anyObjectCatalogue, &keysCatalogue, &codecCatalogue},
+    {&errorMapCatalogue, &loggerCatalogue, &anyObjectCatalogue, &keysCatalogue, &codecCatalogue, &fileHandlerCatalogue},
     {&ZAnyObject::descriptor}};
 
 namespace {
