@@ -1,10 +1,10 @@
 #include <cstdio>
-#include <ctime>
 #include <fstream>
 #include <string>
 
 #include "foundation/ErrorMap.h"
 #include "foundation/Logger.h"
+#include "foundation/NanosecondTime.h"
 #include "foundation/Raise.h"
 
 namespace {
@@ -132,14 +132,8 @@ void ZLogger::WriteEvents(std::ostream& text) {
 
   text << "%% Reference time: ";
   FormatPerformanceTime(text, m_referenceTime, ring[oldest].Time(), GetPerformanceFrequency());
-  const std::time_t wallClock = m_wallClock_s;
-  std::tm local;
-  char calendar[64];
-  if (localtime_r(&wallClock, &local) && std::strftime(calendar, sizeof calendar, "%a %b %d %H:%M:%S %Y", &local)) {
-    text << " is approximately " << std::to_string(m_wallClock_ms) << "ms past " << calendar << "\n";
-  } else {
-    text << " is wrong.\n";
-  }
+  text << " is approximately " << std::to_string(m_wallClock_ms) << "ms past " << FormatCalendarTime(m_wallClock_s)
+       << "\n";
   text << "%%\n";
 
   const EventText events(*this, ring[oldest].Time());

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <memory>
+#include <string>
+
+#include "core/Action.h"
+#include "devices/Channels.h"
+
+class ZCalibrationCompensator;
+class ZCalibrationLibrary;
+class ZControlDevice;
+class ZControlInterface;
+class ZDevice;
+class ZEngineFunctionLibrary;
+class ZEventMapper;
+class ZFeedbackInterface;
+class ZInputInterface;
+class ZOutputInterface;
+class ZTimeSequence;
+
+// What others look up in an engine while the core initialises.
+class ZEngineAccess : public ZEngineCommands {
+ public:
+  virtual int GetTimeSequence(const std::string& id, ZTimeSequence*& sequence) const = 0;
+
+ protected:
+  ~ZEngineAccess() = default;
+};
+
+// Where the parts of the core find one another while it reads an initialisation document: channels by device id,
+// functions, compensators, the actions that control devices will queue later. It exists only during that time.
+class ZInitialisationMediator {
+ public:
+  struct Parts {
+    ZCoreCommands& core;
+    ZActionQueue& actionQueue;
+    ZEngineFunctionLibrary& functionLibrary;
+    ZCalibrationLibrary& calibrationLibrary;
+    ZInputInterface& inputInterface;
+    ZOutputInterface& outputInterface;
+    ZControlInterface& controlInterface;
+    ZFeedbackInterface& feedbackInterface;
+    std::array<ZEngineAccess*, 2> engines;  // unbuffered and buffered
+    ZEventMapper& eventMapper;
+  };
+
+  static ZInitialisationMediator& Create(const Parts& parts);  // in place of one that is still there
+  static ZInitialisationMediator* GetInstance();               // null outside an initialisation
+  static void Destroy();
+
+  explicit ZInitialisationMediator(const Parts& parts);
+  ~ZInitialisationMediator();
+
+  ZCoreCommands& GetCore() const { return m_parts.core; }
+  ZActionQueue& GetActionQueue() const { return m_parts.actionQueue; }
+  ZEventMapper& GetEventMapper() const { return m_parts.eventMapper; }
+  ZEngineFunctionLibrary& GetFunctionLibrary() const { return m_parts.functionLibrary; }
+
+  // Answers and error trees are those of whoever holds the thing.
+  int GetInputChannel(const std::string& deviceId, int path, int channelNumber, ZInputChannel*& channel);
+  int DefineImplicitOutputChannel(const std::string& deviceSignature, int group, int channelNumber, ZValueType type);
+  int GetOutputChannel(const std::string& deviceId, int channelNumber, std::unique_ptr<ZOutputChannel>& channel);
+  int GetOutputChannelBySignature(const std::string& deviceSignature, int channelNumber,
+                                  std::unique_ptr<ZOutputChannel>& channel);
+  int GetFeedbackChannel(const std::string& deviceId, int channelNumber, std::unique_ptr<ZFeedbackChannel>& channel);
+  int GetControlDevice(const std::string& name, ZControlDevice*& device);
+  int GetCompensator(const std::string& hardwareSignature, ZCalibrationCompensator*& compensator);
+  int GetTimeSequence(const std::string& id, ZTimeSequence*& sequence);  // of the first engine that has it
+
+  ZAction CreateInputActionArm(ZActionCallback* callback);
+  ZAction CreateInputActionStart(ZActionCallback* callback);
+  ZAction CreateInputActionSample(ZActionCallback* callback);
+  ZAction CreateInputActionStop(ZActionCallback* callback);
+  ZAction CreateInputActionDisarm(ZActionCallback* callback);
+
+  // On the first engine that has the group; nothing when neither does.
+  std::unique_ptr<ZAction> CreateOutputAction(GroupCommand command, ZActionCallback* callback, std::string groupId);
+  // On the engine of a path, with a group id that is set before each use.
+  ZAction CreateOutputActionForPath(GroupCommand command, ZActionCallback* callback, int path);
+
+  // Devices are activated in ascending priority once all sections have been read, equal ones as they came.
+  void ScheduleActivation(int priority, ZDevice& device);
+  int ActivateAll();
+
+ private:
+  Parts m_parts;
+  std::multimap<int, ZDevice*> m_schedule;
+};
