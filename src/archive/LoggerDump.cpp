@@ -1,0 +1,58 @@
+#include "archive/LoggerDump.h"
+
+#include <span>
+
+#include "archive/ArchiveXML.h"
+#include "foundation/Keys.h"
+#include "foundation/Raise.h"
+#include "xml/Base64.h"
+
+namespace {
+
+std::string ToBase64(std::span<const std::byte> bytes) {
+  return xml::EncodeBase64({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
+std::string ToBase64(std::int64_t number) { return ToBase64(std::as_bytes(std::span(&number, 1))); }
+
+bool ChangeNames(ZLogger::Names& names, bool (BlowfishCipher::*change)(std::string&, int) const) {
+  const Keys* keys = GetKeys();
+  if (!keys) return false;
+  const BlowfishCipher cipher(keys->logger);
+  for (auto& [key, name] : names) (cipher.*change)(name, BlowfishCipher::Ecb);
+  return true;
+}
+
+}  // namespace
+
+bool EncipherNames(ZLogger::Names& names) { return ChangeNames(names, &BlowfishCipher::EncryptString); }
+bool DecipherNames(ZLogger::Names& names) { return ChangeNames(names, &BlowfishCipher::DecryptString); }
+
+int WriteBinary(const std::string& fileName, const std::string& application, const std::string& build) {
+  ZLogger* logger = ZLogger::Get();
+  if (!logger) return 0;
+  const std::lock_guard guard(logger->GetDumpLock());
+  ZArchiveXML archive(fileName);
+  if (!GetKeys() || archive.Open(false)) return Push(120008, logger);
+
+  archive.WriteObject("Application", application);
+  archive.WriteObject("Build", build);
+  archive.WriteObject("V", "2.1");
+  archive.WriteObject("C", std::int8_t{'W'});
+  archive.WriteObject("E", true);
+  archive.WriteObject("O", ToBase64(GetPerformanceFrequency()));
+  archive.WriteObject("A", static_cast<std::uint32_t>(logger->GetWallClockSeconds()));
+  archive.WriteObject("M", logger->GetWallClockMilliseconds());
+  archive.WriteObject("R", ToBase64(logger->GetReferenceTime()));
+  archive.WriteObject("S", ZLogger::ringSize);
+  // The first and the last slot tell a reader how far the log went on while it was written.
+  archive.WriteObject("P0", static_cast<std::int32_t>(logger->NewestSlot()));
+  for (int map = 0; map < ZLogger::nameMaps; ++map) {
+    ZLogger::Names names = logger->CopyNames(ZLogger::NameMap(map));
+    EncipherNames(names);
+    archive.WriteContainer("Map" + std::to_string(map + 1), names);
+  }
+  const std::vector<ZLogger::Record> ring = logger->CopyRing();
+  archive.WriteObject("L", ToBase64(std::as_bytes(std::span(ring))));
+  archive.WriteObject("P1", static_cast<std::int32_t>(logger->NewestSlot()));
+  return archive.Close() ? Push(120008, logger) : 0;
+}
