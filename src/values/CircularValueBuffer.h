@@ -8,7 +8,7 @@
 // The most recent values of one kind, newest first. Pushing overwrites the oldest one in place.
 class ZCircularValueBuffer {
  public:
-  ZCircularValueBuffer() = default;                     // holds nothing, and takes nothing
+  ZCircularValueBuffer();                               // holds nothing, and takes nothing
   ZCircularValueBuffer(ZValueType type, int capacity);  // full of default values, stamped -1, -2, ... by age
   virtual ~ZCircularValueBuffer();
   ZCircularValueBuffer(const ZCircularValueBuffer&) = delete;

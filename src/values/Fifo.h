@@ -42,7 +42,8 @@ class ZFifo {
   int GetCount() const { return static_cast<int>(m_count); }
   int GetCapacity() const { return static_cast<int>(m_items.size()); }
   void Clear() { m_head = m_count = 0; }
-  void SetCapacity(int capacity) {  // also empties it
+  void Truncate(int count) { m_count = std::min(m_count, SizeOf(count)); }  // keeps the oldest ones
+  void SetCapacity(int capacity) {                                          // also empties it
     Clear();
     if (SizeOf(capacity) != m_items.size()) m_items = std::vector<T>(SizeOf(capacity));
   }

@@ -72,6 +72,8 @@ class ZValue1D final : public ValueOfKind<ZValue1D, ZValueType::Scalar, 107500> 
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
+  static void ValuePart(auto& value, auto& io) { io(value.m_value); }
+
  private:
   double m_value = std::numeric_limits<double>::quiet_NaN();
   double m_quality = std::numeric_limits<double>::infinity();
@@ -91,6 +93,8 @@ class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, 107501> {
 
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
+
+  static void ValuePart(auto& value, auto& io) { io(value.m_point[0], value.m_point[1], value.m_point[2]); }
 
  private:
   static constexpr double unset = std::numeric_limits<double>::quiet_NaN();
@@ -118,6 +122,11 @@ class ZValue6D final : public ValueOfKind<ZValue6D, ZValueType::Pose, 107502> {
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
+  static void ValuePart(auto& value, auto& io) {
+    auto& m = value.m_pose;
+    io(m[12], m[13], m[14], m[0], m[1], m[2], m[4], m[5], m[6], m[8], m[9], m[10]);
+  }
+
  private:
   std::array<double, 16> m_pose{1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
   double m_quality = std::numeric_limits<double>::infinity();
@@ -138,6 +147,10 @@ class ZValueCentroid final : public ValueOfKind<ZValueCentroid, ZValueType::Cent
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
+  static void ValuePart(auto& value, auto& io) {
+    io(value.m_value, value.m_quality, value.m_minIntensity, value.m_maxIntensity);
+  }
+
  private:
   double m_value = std::numeric_limits<double>::quiet_NaN();
   double m_quality = std::numeric_limits<double>::infinity();
@@ -154,9 +167,13 @@ class ZValueTime final : public ValueOfKind<ZValueTime, ZValueType::Time, 107504
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
+  static void ValuePart(auto& value, auto& io) { io(value.m_time); }
+
  private:
+  using EightBytes = std::array<std::uint8_t, 8>;
+
   std::int64_t m_time = 0;
-  std::array<std::int8_t, 8> m_quality{};  // travels with the value, and means nothing here
+  EightBytes m_quality{};  // stays with the value, and means nothing here
 };
 
 // The value as a T, or null when it is null or of another kind.

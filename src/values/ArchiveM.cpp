@@ -1,0 +1,222 @@
+#include "values/ArchiveM.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <istream>
+#include <iterator>
+#include <limits>
+#include <ostream>
+
+#include "foundation/Catalogue.h"
+#include "foundation/Raise.h"
+#include "math/FltMatrix.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {1000100, Root, "ZArchiveM::ReadObject() Error \n\t There is no such statement. (ZARCHIVEM_READOBJECT_NOTFOUND)"},
+    {1000101, Root,
+     "ZArchiveM::ReadObject() Error \n\t The statement does not hold a number or a matrix. "
+     "(ZARCHIVEM_READOBJECT_BADVALUE)"},
+    {1000102, Root,
+     "ZArchiveM::ReadObject() Error \n\t The statement holds another count of numbers, or some that are out of range. "
+     "(ZARCHIVEM_READOBJECT_BADNUMBERS)"},
+    {1000122, Root,
+     "ZArchiveM::WriteObject() Error \n\t The name was already written. (ZARCHIVEM_WRITEOBJECT_ALREADYWRITTEN)"},
+    {1000123, Root,
+     "ZArchiveM::WriteArray() Error \n\t The name was already written. (ZARCHIVEM_WRITEARRAY_ALREADYWRITTEN)"},
+    {1000125, Root,
+     "ZArchiveM::WriteObject() Error \n\t No output stream is selected. (ZARCHIVEM_WRITEOBJECT_NOSTREAM)"},
+    {1000126, Root, "ZArchiveM::WriteObject() Error \n\t The output stream failed. (ZARCHIVEM_WRITEOBJECT_STREAM)"}};
+constexpr TraceNames names[] = {{10001, "ZArchiveM"}};
+
+constexpr std::string_view blanks = " \t\r\n";
+constexpr int precision = 4;
+constexpr int notImplemented = 1;
+
+template <class T>
+constexpr bool isNumber = !std::same_as<T, std::string> && !std::same_as<T, bool>;
+
+std::string_view Trimmed(std::string_view text) {
+  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+  return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
+// Takes the part before the first of the delimiters off the text. Those in brackets do not count.
+std::string_view TakePart(std::string_view& text, std::string_view delimiters) {
+  std::size_t end = text.find_first_of(delimiters);
+  if (const std::size_t bracket = text.substr(0, end).find('['); bracket != text.npos) {
+    end = text.find_first_of(delimiters, text.find(']', bracket));
+  }
+  const std::string_view part = text.substr(0, end);
+  text.remove_prefix(std::min(part.size() + 1, text.size()));
+  return part;
+}
+
+bool ParseNumber(std::string_view word, double& number) {
+  if (word.starts_with('+') && !word.starts_with("+-")) word.remove_prefix(1);
+  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+  return error == std::errc() && end == word.data() + word.size();
+}
+
+bool ParseNumbers(std::string_view row, std::vector<double>& numbers) {
+  for (row = Trimmed(row); !row.empty(); row = Trimmed(row)) {
+    const std::size_t length = std::min(row.find_first_of(", \t\r"), row.size());
+    if (!ParseNumber(row.substr(0, length), numbers.emplace_back())) return false;
+    row = Trimmed(row.substr(length));
+    if (row.starts_with(',')) row.remove_prefix(1);
+  }
+  return true;
+}
+
+std::string Text(std::floating_point auto number) {
+  char text[std::numeric_limits<double>::max_exponent10 + precision + 4];
+  return {text, std::to_chars(text, std::end(text), number, std::chars_format::fixed, precision).ptr};
+}
+std::string Text(std::integral auto number) { return std::to_string(number); }
+std::string Text(auto number) {  // a LONG or a ULONG
+  const std::string digits = std::to_string(number.value);
+  return std::string(10 - std::min<std::size_t>(digits.size(), 10), ' ') + digits;
+}
+
+template <class T>
+auto& NumberIn(T& value) {
+  if constexpr (std::is_arithmetic_v<T>) {
+    return value;
+  } else {
+    return value.value;
+  }
+}
+
+// A byte may have been written with or without a sign.
+template <class T>
+bool Fits(double number) {
+  using Limits = std::numeric_limits<T>;
+  if constexpr (std::floating_point<T>) return true;
+  const double least = sizeof(T) == 1 ? -128 : static_cast<double>(Limits::min());
+  const double most = sizeof(T) == 1 ? 255 : static_cast<double>(Limits::max());
+  return number >= least && number <= most && number == std::trunc(number);
+}
+
+}  // namespace
+
+extern const Catalogue archiveMCatalogue{errors, names};
+
+// The numbers of a statement in the order of the text. A number alone is a matrix of one element.
+struct ZArchiveM::Rows {
+  std::vector<double> numbers;
+  int rows = 0, cols = 0;
+  bool isTransposed = false;
+
+  bool Parse(std::string_view text) {
+    if (!text.starts_with('[')) return ParseRow(text) && cols == 1;
+    const std::size_t end = text.find(']');
+    if (end == text.npos) return false;
+    const std::string_view behind = Trimmed(text.substr(end + 1));
+    isTransposed = behind == "'";
+    if (!behind.empty() && !isTransposed) return false;
+    for (std::string_view inside = text.substr(1, end - 1); !inside.empty();) {
+      if (!ParseRow(TakePart(inside, ";\n"))) return false;
+    }
+    return true;
+  }
+
+  bool ParseRow(std::string_view row) {
+    const std::size_t before = numbers.size();
+    if (!ParseNumbers(row, numbers)) return false;
+    const auto inRow = static_cast<int>(numbers.size() - before);
+    if (inRow == 0) return true;
+    if (rows++ == 0) cols = inRow;
+    return inRow == cols;
+  }
+};
+
+const std::string& ZArchiveM::GetArchiveType() const {
+  static const std::string type = "M";
+  return type;
+}
+
+void ZArchiveM::SelectInputStream(std::istream* in) {
+  m_input.clear();
+  if (in) m_input.assign(std::istreambuf_iterator<char>(*in), {});
+}
+
+void ZArchiveM::SelectOutputStream(std::ostream* out) {
+  m_output = out;
+  m_written.clear();
+}
+
+int ZArchiveM::Write(std::string_view settingName, std::string_view value, int writtenError) {
+  if (!m_output) return Raise(1000125, this);
+  if (!m_written.emplace(settingName).second) return Raise(writtenError, this, {{"settingName", settingName}});
+  *m_output << settingName << " = " << value << ";\n";
+  return m_output->good() ? 0 : Raise(1000126, this);
+}
+
+int ZArchiveM::WriteValue(std::string_view settingName, Source value) {
+  const auto write = [&]<class T>(std::span<const T> one) {
+    if constexpr (isNumber<T>) return Write(settingName, Text(one.front()), 1000122);
+    return Raise(notImplemented, this);
+  };
+  return std::visit(write, value);
+}
+
+int ZArchiveM::WriteValues(std::string_view settingName, Source values) {
+  const auto write = [&]<class T>(std::span<const T> list) {
+    if constexpr (isNumber<T>) {
+      std::string text = "[ ";
+      for (const T& number : list) text.append(Text(number)).append(" ");
+      return Write(settingName, text + "]'", 1000123);
+    }
+    return Raise(notImplemented, this);
+  };
+  return std::visit(write, values);
+}
+
+int ZArchiveM::WriteFltMatrix(std::string_view settingName, const math::FltMatrix& matrix) {
+  std::string text = "[";
+  for (int row = 0; row < matrix.rows(); ++row) {
+    if (row > 0) text += ";";
+    for (int col = 0; col < matrix.cols(); ++col) text.append(" ").append(Text(matrix(row, col)));
+  }
+  return Write(settingName, text + " ]", 1000122);
+}
+
+int ZArchiveM::Read(std::string_view settingName, Rows& rows) {
+  for (std::string_view input = m_input; !input.empty();) {
+    std::string_view value = TakePart(input, ";\n");
+    const std::string_view name = TakePart(value, "=");
+    if (Trimmed(name) != settingName) continue;
+    return rows.Parse(Trimmed(value)) ? 0 : Raise(1000101, this, {{"settingName", settingName}});
+  }
+  return Raise(1000100, this, {{"settingName", settingName}});
+}
+
+int ZArchiveM::ReadFltMatrix(std::string_view settingName, math::FltMatrix& matrix) {
+  Rows read;
+  if (int error = Read(settingName, read)) return error;
+  matrix.resize(read.cols, read.rows);
+  std::ranges::copy(read.numbers, matrix.begin());
+  if (!read.isTransposed) matrix.transpose();  // a text goes row by row, a matrix column by column
+  return 0;
+}
+
+int ZArchiveM::ReadValue(std::string_view settingName, Target value) { return ReadValues(settingName, value); }
+
+int ZArchiveM::ReadValues(std::string_view settingName, Target values) {
+  const auto store = [&]<class T>(std::span<T> list) {
+    if constexpr (isNumber<T>) {
+      Rows read;
+      if (int error = Read(settingName, read)) return error;
+      using Number = std::remove_reference_t<decltype(NumberIn(list.front()))>;
+      if (read.numbers.size() != list.size() || !std::ranges::all_of(read.numbers, Fits<Number>)) {
+        return Raise(1000102, this, {{"settingName", settingName}});
+      }
+      for (std::size_t i = 0; i < list.size(); ++i) NumberIn(list[i]) = static_cast<Number>(read.numbers[i]);
+      return 0;
+    }
+    return Raise(notImplemented, this);
+  };
+  return std::visit(store, values);
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "values/ValueCoding.h"
+
+// Writing and reading a value whose class is known.
+
+inline ZValue3D Projected(const ZValue3D& point) {
+  const double *p = point.data(), w = p[3];
+  ZValue3D projected = point;
+  projected.SetVector({p[0] / w, p[1] / w, p[2] / w});
+  return projected;
+}
+
+// `out` writes or measures.
+template <class T>
+void WriteFields(std::uint16_t format, const T& value, auto& out) {
+  if constexpr (std::same_as<T, ZValue3D>) {
+    if (value.data()[3] != 1) return WriteFields(format, Projected(value), out);
+  }
+  out(static_cast<std::uint8_t>(T::type));
+  if (format & valueFormat::value) T::ValuePart(value, out);
+  if (format & valueFormat::status) out(value.GetStatus());
+  if (format & valueFormat::timestamp) out(value.GetTimestamp());
+}
+
+// What follows the type. Nothing of an earlier value stays.
+template <class T>
+void ReadFields(std::uint16_t format, T& value, ByteReader& in) {
+  value = T();
+  if (format & valueFormat::value) T::ValuePart(value, in);
+  std::int32_t status = value.GetStatus(), timestamp = value.GetTimestamp();
+  if (format & valueFormat::status) in(status);
+  if (format & valueFormat::timestamp) in(timestamp);
+  value.SetStatus(status);
+  value.SetTimestamp(timestamp);
+}

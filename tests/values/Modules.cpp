@@ -1,0 +1,3 @@
+#include "values/Module.h"
+
+void StartTestedModules() { StartModules({&valuesModule}); }
