@@ -16,6 +16,12 @@ class Frame : public VectorArray {
   Frame(const FltMatrix& rotation, const FltMatrix& translation);
   explicit Frame(const FltMatrix& m) : VectorArray(m) {}
   explicit Frame(std::istream& is) : Frame() { read(is); }
+  Frame(const Frame& f) : VectorArray(4) { std::copy_n(f.data(), 16, data()); }
+  Frame& operator=(const Frame& f) {
+    FltMatrix::resize(4, 4);
+    std::copy_n(f.data(), 16, data());
+    return *this;
+  }
 
   FltMatrix rotation() const { return submatrix(0, 2, 0, 2); }
   Vector origin() const { return {*this, 3}; }

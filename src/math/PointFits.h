@@ -2,13 +2,13 @@
 
 #include "math/Frame.h"
 
-// The rigid motion between two sets of points, matched column by column. Of two sets the second has at least as many
-// columns as the first. A tolerance of 0 stands for the default one of `SingularValueRank`. Nothing here allocates.
+// The rigid motion between two sets of points, matched column by column. A tolerance of 0 stands for the default one of
+// `SingularValueRank`. The covariances, `FrameFromCovariance` and `FitFrame` take no memory: they run in every cycle.
 namespace math {
 
 // The spread of a about c: 3 x 3, divided by the number of columns.
 void Covariance(const VectorArray& a, const Vector& c, FltMatrix& m);
-// The sum of (p - cP) (q - cQ)^T over all columns, where directions (w = 0) are taken as they are.
+// The sum of (p - cP) (q - cQ)^T over all columns of p, where directions (w = 0) are taken as they are.
 void CrossCovariance(const VectorArray& p, const Vector& cP, const VectorArray& q, const Vector& cQ, FltMatrix& h);
 
 // The frame that takes q to p, from their centroids and cross-covariance. It is a proper rotation even for mirrored or
@@ -22,7 +22,7 @@ void PrincipalAxesFrame(const Vector& c, const FltMatrix& m, Frame& f, FltMatrix
                         double tolerance = 0);
 
 // The frame f with b = f a in the least-squares sense. The answer is the rank plus 3, or 0, with the identity frame,
-// when there is no such frame.
+// when the sets differ in size or hold points that were not seen.
 int FitFrame(const VectorArray& a, const VectorArray& b, Frame& f, FltMatrix* singularValues = nullptr,
              double tolerance = 0);
 // Only the rotation: the answer is the rank.

@@ -45,8 +45,8 @@ void Slerp(const ZQuaternion& q1, const ZQuaternion& q2, double t, ZQuaternion& 
   if (!(d > 0.95)) {
     const double theta = std::acos(std::clamp(d, -1.0, 1.0)), sine = std::sin(theta);
     // Opposite quaternions are the same orientation.
-    weight1 = sine < 1e-8 ? 1 : std::sin((1 - t) * theta) / sine;
-    weight2 = sine < 1e-8 ? 0 : std::sin(t * theta) / sine;
+    weight1 = sine < 1e-7 ? 1 : std::sin((1 - t) * theta) / sine;
+    weight2 = sine < 1e-7 ? 0 : std::sin(t * theta) / sine;
   }
   ZQuaternion result;
   for (int i = 0; i < 4; ++i) result[i] = weight1 * q1[i] + weight2 * q2[i];

@@ -45,6 +45,7 @@ class VectorArray : public FltMatrix {
   explicit VectorArray(int n) : FltMatrix(4, n) {}  // all of it undefined
 };
 
+// One of them. Copies know that it has four elements.
 class Vector : public VectorArray {
  public:
   Vector() : VectorArray(1) { data()[3] = 1; }  // a point; x, y and z undefined
@@ -57,6 +58,12 @@ class Vector : public VectorArray {
   }
   Vector(const FltMatrix& m, int col) : Vector(m(0, col), m(1, col), m(2, col), m(3, col)) {}
   explicit Vector(const FltMatrix& m) : VectorArray(m) {}
+  Vector(const Vector& v) : VectorArray(1) { std::copy_n(v.data(), 4, data()); }
+  Vector& operator=(const Vector& v) {
+    FltMatrix::resize(4, 1);
+    std::copy_n(v.data(), 4, data());
+    return *this;
+  }
 };
 
 inline void VectorArray::setcolumn(int col, const Vector& v) { std::copy_n(v.data(), 4, &(*this)(0, col)); }
