@@ -48,8 +48,7 @@ class Frame : public VectorArray {
   void translatealong(const Frame& c, int axis, double distance);
   void rotatearound(const Vector& point, const Frame& m, int axis, double angle);  // about that axis of m at the point
 
-  // The rotation as the parameters of a convention (Rotation.h). Setters leave the translation alone, getters the
-  // frame.
+  // The rotation as the parameters of a convention (Rotation.h). Setters leave the translation alone.
   bool getrotation(unsigned convention, FltArray& parameters) const;
   bool setrotation(unsigned convention, const FltArray& parameters);
 
