@@ -43,7 +43,7 @@ bool FltMatrix::read(std::istream& is) {
   if (is.bad())
     zeros(0, 0);
   else
-    text.MoveTo(*this);
+    text.CopyTo(*this);
   return isComplete;
 }
 
@@ -64,7 +64,7 @@ bool IntMatrix::read(std::istream& is) {
   clear();
   MatrixText<std::int32_t> text;
   if (!text.Read(is, IntegerLimit)) return false;
-  text.MoveTo(*this);
+  text.CopyTo(*this);
   return true;
 }
 
@@ -74,7 +74,7 @@ bool IntMatrix::load(std::istream& is) {
   clear();
   MatrixText<std::int32_t> text;
   if (!ReadSized(is, text)) return false;
-  text.MoveTo(*this);
+  text.CopyTo(*this);
   return true;
 }
 

@@ -70,7 +70,7 @@ struct MatrixText {
   }
 
   template <typename Matrix>
-  void MoveTo(Matrix& m) const {
+  void CopyTo(Matrix& m) const {
     m.resize(isTransposed ? cols : rows, isTransposed ? rows : cols);
     auto number = numbers.begin();
     for (int r = 0; r < rows; ++r)
