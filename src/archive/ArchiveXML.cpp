@@ -1,5 +1,6 @@
 #include "archive/ArchiveXML.h"
 
+#include "foundation/FileHandler.h"
 #include "foundation/Keys.h"
 #include "foundation/Raise.h"
 #include "platform/Files.h"
@@ -32,10 +33,7 @@ int ZArchiveXML::Open(bool readOnly) {
     StartDocument();
     return Close() ? Push(1122, this) : 0;
   }
-  if (!readOnly && !platform::MayAccess(path, 2)) {
-    Raise(1900, this);
-    return Push(1148, this);
-  }
+  if (!readOnly && ZFileHandler::CheckPermissions(path, 2)) return Push(1148, this);
   if (const std::string error = Load(path); !error.empty()) {
     m_document.Clear();
     Raise(1126, this, {{"filepath", m_path}, {"xmlError", error}});

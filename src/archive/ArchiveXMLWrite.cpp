@@ -132,6 +132,7 @@ int ZArchiveXML::WriteObjects(std::string_view settingName, std::span<ZAnyObject
   const std::string tag = TagOf(settingName, "ARRAY");
   const std::string item = TagOf(settingName, "cell");
   if (int error = CheckWrite(tag)) return error;
+  if (settingName.empty() && m_counter == 0) m_counter = 1;  // lists do not count, and nobody finds number 0
   Put(tag, !settingName.empty(), {}, oneClass && !objects.empty() ? objects.front() : nullptr);
   const Inside inside(*this);
   bool hasFailed = false;

@@ -154,6 +154,17 @@ TEST(ArchiveXML, ReplacesWhatIsWrittenAgainInItsPlace) {
   EXPECT_TRUE(a == 2 && gain == 20 && b == 3);
 }
 
+TEST(ArchiveXML, PlacesNewValuesLastOrBesideTheirKind) {
+  for (const bool isBeside : {false, true}) {
+    ZArchiveXML archive("", isBeside);
+    archive.SetContents(Document("<INT ref=\"9\">9</INT>\r\n<A/>\r\n"), false);
+    archive.WriteObject("", 1);
+    const std::string added = "<INT ref=\"1\">1</INT>\r\n";
+    EXPECT_EQ(archive.GetContents(),
+              Document("<INT ref=\"9\">9</INT>\r\n" + (isBeside ? added : "") + "<A/>\r\n" + (isBeside ? "" : added)));
+  }
+}
+
 TEST(ArchiveXML, RefusesWhatWouldSpoilTheFile) {
   ZArchiveXML archive;
   EXPECT_EQ(archive.WriteObject("A", 1), 1115) << "neither opened nor filled";

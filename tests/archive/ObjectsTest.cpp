@@ -143,6 +143,12 @@ TEST(ArchiveXML, SkipsObjectsThatAnArrayLacks) {
   EXPECT_EQ(archive.WriteObject("M", pointers), 0);
   EXPECT_EQ(archive.ReadObject("M", markers), 0);
   EXPECT_EQ(markers[0].name + markers[1].name + markers[2].name, "abc") << "the third one is no longer in the file";
+
+  archive = Filled("", false);
+  EXPECT_EQ(archive.WriteObject("", pointers) | archive.WriteObject("", markers), 0);
+  std::vector<Marker> first(2), second(4);
+  EXPECT_EQ(archive.ReadObject("", first) | archive.ReadObject("", second), 0) << archive.GetContents();
+  EXPECT_EQ(first[1].name + second[2].name, "bc");
 }
 
 TEST(ArchiveXML, KeepsContainers) {
