@@ -18,6 +18,8 @@ constexpr ErrorRow errors[] = {
      "ZDoubleConnectionAcceptor::Go() Error  \n\t Violation of metaprotocol. "
      "(ZDOUBLECONNECTIONACCEPTOR_GO_METAPROTOCOL)"},
     {142002, Cascade, "ZDoubleConnectionAcceptor::ChangeState() Error  \n\t (ZDOUBLECONNECTIONACCEPTOR_CHANGESTATE)"},
+    {142003, Root,
+     "ZDoubleConnectionAcceptor::ChangeState() Error  \n\t Bug. (ZDOUBLECONNECTIONACCEPTOR_CHANGESTATE_BADTRANSITION)"},
     {142004, Cascade, "ZDoubleConnectionAcceptor::Accept(): Error \n \t (ZDOUBLECONNECTIONACCEPTOR_ACCEPT)"},
     {142005, Cascade,
      "ZDoubleConnectionAcceptor::OpenServerSockets() Error  \n\t Cannot open server socket for control connection. "

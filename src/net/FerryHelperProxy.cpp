@@ -24,8 +24,17 @@ constexpr ErrorRow errors[] = {
     {93305, Cascade,
      "FerryHelperProxy::UpdateLANnetworkGateway(): Error. \n \t (FERRYHELPERPROXY_UPDATELANNETWORKGATEWAY)"},
     {93306, Cascade, "FerryHelperProxy::ReactToEvent(): Error. \n \t (FERRYHELPERPROXY_REACTTOEVENT)"},
+    {93307, Cascade,
+     "FerryHelperProxy::ReactToAllPendingEventsOnNetworkConnection(): Error. \n \t "
+     "(FERRYHELPERPROXY_REACTTOALLPENDINGEVENTSONNETWORKCONNECTION)"},
     {93308, Cascade, "FerryHelperProxy::OpenSockets(): Error. \n \t (FERRYHELPERPROXY_OPENSOCKETS)"},
+    {93309, Root,
+     "FerryHelperProxy::OpenSockets(): Error. \n \t Failed to create MessageEventHandler. "
+     "(FERRYHELPERPROXY_OPENSOCKETS_MSGEVENTHANDLER)"},
     {93310, Cascade, "FerryHelperProxy::SetLANname(): Error. \n \t (FERRYHELPERPROXY_SETLANNAME)"},
+    {93311, Root,
+     "FerryHelperProxy: Error. \n \t The Ferry Service is not responding. Verify if the service is installed and "
+     "started. (FERRYHELPERPROXY_FERRYSERVICE_NOTRESPONDING)"},
     {93401, Cascade,
      "ZMessage2RouterGetNetworkStatus::GenerateEvent(): Error. \n \t (ZMESSAGE2ROUTERGETNETWORKSTATUS_GENERATEEVENT)"},
     {93701, Cascade,

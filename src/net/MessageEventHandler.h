@@ -9,7 +9,8 @@
 //
 //   int ReactToEvent(const ZMessage& message);
 //
-// A failed reaction ends what is under way. Only on datagrams, which anybody can send, it is logged and forgotten.
+// A failed reaction ends what is under way. Only on datagrams, which anybody can send, it is logged and forgotten. A
+// reaction may ask and wait again, but must leave the handler and its net object alive.
 class ZMessageEventHandler {
  public:
   static constexpr int nothingPending = 17005;  // not a failure: nothing recorded

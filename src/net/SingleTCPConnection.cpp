@@ -15,18 +15,33 @@ constexpr ErrorRow errors[] = {
     {144303, Cascade,
      "ZSingleTCPConnection::AcceptWaitingClient() Error \n\t (ZSINGLETCPCONNECTION_ACCEPTWAITINGCLIENT)"},
     {144304, Cascade, "ZSingleTCPConnection::SendRaw() Error \n\t (ZSINGLETCPCONNECTION_SENDRAW)"},
+    {144305, Root,
+     "ZSingleTCPConnection::ChangeState() Error \n\t State transition not allowed. "
+     "(ZSINGLETCPCONNECTION_CHANGESTATE_ILLEGAL)"},
     {144306, Cascade,
      "ZSingleTCPConnection::OpenServerSocket() Error \n\t Cannot open server socket. "
      "(ZSINGLETCPCONNECTION_OPENSERVERSOCKET_NOK)"},
+    {144307, Root,
+     "ZSingleTCPConnection::VerifyClientConnection() Error \n\t Client connection not OK. "
+     "(ZSINGLETCPCONNECTION_VERIFYCLIENTCONNECTION_NOK)"},
+    {144308, Root, "ZSingleTCPConnection::VerifyConnections() Error \n\t (ZSINGLETCPCONNECTION_VERIFYCONNECTIONS)"},
+    {144309, Root,
+     "ZSingleTCPConnection::HandleEvents() Error \n\t Invalid message received. "
+     "(ZSINGLETCPCONNECTION_HANDLEEVENTS_INVALIDMESSAGE)"},
     {144310, Root,
      "ZSingleTCPConnection::Activate() Error \n\t Incorrect termination specification. Messages must be terminated by "
-     "terminator characters or must have a fixed length. (ZSINGLETCPCONNECTION_ACTIVATE_UNTERMINATED)"}};
+     "terminator characters or must have a fixed length. (ZSINGLETCPCONNECTION_ACTIVATE_UNTERMINATED)"},
+    {144312, Root,
+     "ZSingleTCPConnection::Activate() Error \n\t A client is already connected. "
+     "(ZSINGLETCPCONNECTION_ACCEPTWAITINGCLIENT_ALREADYCONNECTED)"}};
 
 constexpr int traceId = 1443;
 constexpr TraceNames names[] = {
     {traceId, "ZSingleTCPConnection", {{1, "SendRaw()"}}, {{0, "IDLE"}, {1, "LISTENING"}, {2, "CONNECTED"}}}};
 
 constexpr std::int64_t reopen_ms = 2875;
+constexpr std::size_t mostUnsent = 16 << 20;
+constexpr int sending = 120700, tooLong = 120702, notRead = 120712;  // as any plain text transport says it
 
 }  // namespace
 
@@ -45,6 +60,7 @@ int ZSingleTCPConnection::Activate(const NetObjectOptions& options, const Messag
   m_keepAlive = keepAlive;
 
   m_client.reset();
+  m_unsent.clear();
   if (OpenServerSocket()) {
     ChangeState(IDLE);
     Push(144302, this);
@@ -73,6 +89,7 @@ int ZSingleTCPConnection::HandleEvents() {
       if (const int code = OpenServerSocket()) Dismiss(code, this);
     }
   } else if (m_state == CONNECTED) {
+    if (const int failed = SendUnsent()) return OnFailure(failed, 144301);
     std::unique_ptr<ZMessage> message;
     if (const int failed = m_client->Receive(message)) return OnFailure(failed, 144301);
     if (message && m_handler->OnRawMessageReceived(static_cast<const ZMessageRaw&>(*message).text)) {
@@ -96,18 +113,42 @@ int ZSingleTCPConnection::AcceptWaitingClient() {
   return 0;
 }
 
-int ZSingleTCPConnection::SendRaw(std::string text, std::uint16_t number) {
+int ZSingleTCPConnection::SendRaw(const std::string& text, std::uint16_t number) {
   LogTrace(traceId, 1, this, number);
   if (m_state != CONNECTED) return 0;
-  ZMessageRaw message(std::move(text), number);
-  const int failed = m_client->Send(message);
+  if (text.size() > m_options.sendSize) {
+    Raise(tooLong, this);
+    return Push(144304, this);
+  }
+  if (m_unsent.empty()) m_sinceAllSent.Start();
+  m_unsent += text;
+  const int failed = SendUnsent();
   return failed ? OnFailure(failed, 144304) : 0;
+}
+
+// What a client does not read at once waits here, and keeps nobody else waiting; too much of it, or for too long, means
+// that he does not read at all.
+int ZSingleTCPConnection::SendUnsent() {
+  while (!m_unsent.empty()) {
+    std::size_t sent = 0;
+    const int failed = m_client->GetSocket()->Send(std::as_bytes(std::span(m_unsent)), sent);
+    if (failed == ZSocket::wouldBlock) {
+      const bool reads = m_sinceAllSent.GetElapsedMilliseconds() <= m_options.sendTimeout_ms;
+      if (reads && m_unsent.size() <= mostUnsent) return 0;
+      m_client->Close();
+      return Raise(notRead, this);
+    }
+    if (failed) return Push(sending, this);
+    m_unsent.erase(0, sent);
+  }
+  return 0;
 }
 
 // A lost client makes room for the next one.
 int ZSingleTCPConnection::OnFailure(int code, int pushed) {
   if (!m_client->IsConnectionLost()) return Push(pushed, this);
   m_client.reset();
+  m_unsent.clear();
   ChangeState(LISTENING);
   m_handler->OnDisconnect(code);
   if (const int taken = OpenServerSocket()) Dismiss(taken, this);

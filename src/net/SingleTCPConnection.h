@@ -28,13 +28,14 @@ class ZSingleTCPConnection {
   // Listens at the options' localPort from now on. The handler is not owned.
   int Activate(const NetObjectOptions& options, const MessageEnd& end,
                ZSingleTCPConnectionReceivedMessageHandler& handler, bool keepAlive = false);
-  int HandleEvents();                                   // one step, with at most one message
-  int SendRaw(std::string text, std::uint16_t number);  // nothing happens while nobody is connected
+  int HandleEvents();                                          // one step, with at most one message
+  int SendRaw(const std::string& text, std::uint16_t number);  // nothing happens while nobody is connected
   State GetState() const { return m_state; }
 
  private:
   int OpenServerSocket();
   int AcceptWaitingClient();
+  int SendUnsent();
   int OnFailure(int code, int pushed);
   void ChangeState(State state);
 
@@ -46,5 +47,6 @@ class ZSingleTCPConnection {
   State m_state = IDLE;
   ZSocketTCP m_server;
   std::unique_ptr<ZNetObjectRawTCP> m_client;
-  ZStopwatch m_sinceOpened;
+  std::string m_unsent;
+  ZStopwatch m_sinceOpened, m_sinceAllSent;
 };
