@@ -87,8 +87,8 @@ class ZArchive {
   }
   int ReadObject(std::string_view settingName, math::FltMatrix& matrix) { return ReadFltMatrix(settingName, matrix); }
 
-  // Lists of values: any type but bool, in a vector, an array or a span. A fixed array must have the stored size; a
-  // growing one takes it, and keeps what it holds when nothing is stored in it.
+  // Lists of values, in a vector, an array or a span. A fixed array must have the stored size; a growing one takes it,
+  // and keeps what it holds when nothing is stored.
   template <ArchiveValueList List>
   int WriteArray(std::string_view settingName, const List& list) {
     return WriteValues(settingName, std::span(std::data(list), std::size(list)));

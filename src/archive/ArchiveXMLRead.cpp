@@ -115,8 +115,9 @@ int ZArchiveXML::ReadPolymorfObject(std::unique_ptr<ZAnyObject>& object, int bas
   while (child.Next()) {
     const int id = ClassIdOf(child);
     if (!object || id != object->GetClassId()) {
-      if (!ZAnyObject::IsKindOf(id, object ? object->GetClassId() : baseClassId)) continue;
-      if (!ZAnyObject::IsKindOf(id, baseClassId)) continue;
+      if (!ZAnyObject::IsKindOf(id, baseClassId) || (object && !ZAnyObject::IsKindOf(id, object->GetClassId()))) {
+        continue;
+      }
       auto created = ZAnyObject::CreateObject(id);
       if (!created) return Raise(1140, this);
       object = std::move(created);

@@ -61,19 +61,16 @@ bool BeginsWithNumber(std::string_view field) {
 void ReadField(const std::string& field, std::string& value) {
   value = field.substr(std::min(field.find_first_not_of(' '), field.size()));
 }
+void ReadField(const std::string& field, std::floating_point auto& value) {
+  if (!field.empty()) Read(field, value);
+}
 template <class T>
 void ReadField(const std::string& field, T& value) {
   if (field.empty()) return;
-  std::string number = field;
-  if constexpr (!std::floating_point<T>) {
-    if (field.find('.') != field.npos) {
-      const double whole = std::trunc(xml::ToNumber(field));
-      number = std::abs(whole) < 1e18 ? std::to_string(static_cast<std::int64_t>(whole)) : "0";
-    } else if (!BeginsWithNumber(field)) {
-      number = std::to_string(static_cast<unsigned char>(field.front()));
-    }
-  }
-  Read(number, value);
+  const bool hasFraction = field.find('.') != field.npos;
+  if (!hasFraction && BeginsWithNumber(field)) return Read(field, value);
+  const double number = hasFraction ? xml::ToNumber(field) : static_cast<unsigned char>(field.front());
+  Read(std::to_string(std::abs(number) < 1e18 ? static_cast<std::int64_t>(number) : 0), value);
 }
 
 }  // namespace
