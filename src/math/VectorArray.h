@@ -61,7 +61,10 @@ class Vector : public VectorArray {
   Vector(const Vector& v) : VectorArray(1) { std::copy_n(v.data(), 4, data()); }
   Vector& operator=(const Vector& v) {
     FltMatrix::resize(4, 1);
-    std::copy_n(v.data(), 4, data());
+    // One by one: the compiler then puts the result of an expression straight here.
+    const double* from = v.data();
+    double* to = data();
+    for (int i = 0; i < 4; ++i) to[i] = from[i];
     return *this;
   }
 };
