@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <initializer_list>
 #include <map>
 #include <memory>
 #include <set>
@@ -20,8 +22,8 @@ class ZDeviceInterface : public ZSystemStateSource {
 
   virtual int Enumerate(std::string& document) = 0;
   virtual int Describe(std::string& document) = 0;
-  // Reads the section; comes back with it, marked where it is wrong. A section that fails takes the interface to Error
-  // and answers 0, as all commands below do.
+  // Reads the section, which comes back marked where it is wrong. A section that fails takes the interface to Error and
+  // answers 0, as the commands below do.
   virtual int Initialise(std::string& section) = 0;
   virtual int Activate() = 0;  // checks the devices that the mediator has activated
   virtual int Disable() = 0;
@@ -34,34 +36,71 @@ class ZDeviceInterface : public ZSystemStateSource {
   const InterfaceKind m_kind;
 };
 
-// What an interface makes of a change in one of its devices.
+// Kinds of work in progress.
+enum Work : Marks {
+  Initialising = 1,
+  Disabling = 2,
+  Arming = 4,
+  Starting = 8,
+  Stopping = 16,
+  Disarming = 32,
+  Failing = 64,
+  Resuming = 128
+};
+
+// Any of a few states: {Ready, Error}.
+template <class State>
+class StateSet {
+ public:
+  constexpr StateSet(State state) : StateSet({state}) {}
+  constexpr StateSet(std::initializer_list<State> states) {
+    for (const State state : states) m_bits |= 1u << static_cast<unsigned>(state);
+  }
+  constexpr bool Contains(State state) const { return m_bits >> static_cast<unsigned>(state) & 1; }
+
+ private:
+  unsigned m_bits = 0;
+};
+
+// What an interface makes of a change in one of its devices; what it does not expect it refuses.
 enum class Reaction : std::uint8_t {
-  Refuse,
   Accept,
-  Ignore,        // reported, and the interface carries on
-  Cascade,       // the interface follows the device into Error
-  Judge,         // Cascade for a critical device, Ignore for any other
-  FollowMaster,  // the interface starts or stops with a master device, and refuses any other
+  Ignore,   // reported, and the interface carries on
+  Cascade,  // the interface follows the device into Error
+  Judge,    // Cascade for a critical device, Ignore for any other
+  Follow    // the interface starts or stops with a master device, and refuses any other
+};
+
+// What reading a section of the document can fail with.
+struct SectionCodes {
+  int device, noId, noElement, unknownDevice, notInitialised, duplicateId, unreadable, deviceTwice;
 };
 
 // All that tells the interfaces apart in what they share.
 template <class State>
 struct InterfaceRules {
-  struct Seen {  // the first row that fits holds; no row means Refuse
+  template <class Value>
+  using ByState = std::array<Value, static_cast<std::size_t>(State::Error) + 1>;
+
+  struct DeviceChange {  // the first row that fits holds
     State in;
-    int from;  // or anyState
+    StateSet<State> from;
     State to;
-    Marks needs;  // all of these kinds of work are in progress
+    Marks during;  // one of these is in progress; 0: whatever is
     Reaction reaction;
   };
-  static constexpr int anyState = -1;
 
   int traceId;
+  const char *className, *deviceClassName, *stateNamePrefix;  // in dumps
+
+  int changeFailed, marksLeft, identityTwice;
   Row<State> enumerate, describe, initialise;
   int enumerateFailed, describeFailed, initialiseFailed;
-  int badSender, badEvent, badTransition, updateFailed, registerFailed;
-  std::span<const Seen> seen;
-  std::array<int, static_cast<std::size_t>(State::Error) + 1> refused, cascadeFailed;  // codes by state
+  ByState<int> errorAfterSectionFailed;
+
+  std::span<const DeviceChange> deviceChanges;
+  int badSender, badEvent, badTransition, updateFailed;
+  ByState<int> refused, errorAfterDeviceFailed;
 };
 
 // What the interfaces have in common. Device is ZInputDevice or ZSimpleDevice, State that of the interface and of its
@@ -71,7 +110,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
  public:
   ~DeviceInterface() override;
 
-  int GetState() const final { return static_cast<int>(this->GetCurrent()); }
+  int GetState() const final { return static_cast<int>(GetCurrent()); }
   std::string GetStateName() const final;
   StateTransition GetStateTransition() const final { return this->Transition(); }
   int Dump(xml::Cursor element) const override;
@@ -83,20 +122,53 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
 
  protected:
   using Machine = StateMachine<State, false>;
+  using Machine::GetCurrent;
   using Rules = InterfaceRules<State>;
+  // Initialise, Arm, Start, Stop, Disarm. What a document leaves out comes last.
+  using Priorities = std::array<int, 5>;
 
-  DeviceInterface(InterfaceKind kind, const Rules& rules, int changeFailed, int marksLeft);
+  DeviceInterface(InterfaceKind kind, const Rules& rules, int describeFailed);
   void Register(std::unique_ptr<Device> device);
+  int PollDevices();
 
+  // Null when there is none.
+  Device* FindEnabled(const std::string& deviceId) const;
+  Device* FindByIdentity(const std::string& identity) const;
+  bool IsEnabled(const Device& device) const;
   bool IsCritical(const Device& device) const { return m_deviceCriticalSet.contains(&device); }
-  virtual int FollowMaster(Device& device, State to);
+  bool EveryDevice(StateSet<State> allowed) const;
+  bool EveryEnabledDevice(StateSet<State> allowed) const;
+  bool EveryEnabledDeviceReached(State state) const;  // or has failed without being critical
+  virtual void ClearSelection();
+  void Forget(Marks work) { this->Undoing(work); }  // it needs no undoing
 
-  int Announce() final { return ZStateSource::Notify(); }
+  // The work of the changes to Initialised: enables and initialises the devices that the section lists, disables all
+  // others, and schedules the activation.
+  int ReadSection(const SectionCodes& codes);
+  virtual bool FindSection(xml::Cursor& section) = 0;  // marks what is wrong
+  virtual void Schedule(Device& /*device*/, const Priorities&) {}
+  virtual void ReadMarkers(xml::Cursor part, Device& device, bool isEnabled) = 0;  // `part` is on Settings or Disable
+
+  int RefuseChange() { return Raise(m_rules.refused[static_cast<std::size_t>(GetCurrent())], this); }
+  virtual int FollowMaster(Device& /*device*/, State /*to*/) { return RefuseChange(); }
+  int Announce() final;
   void PostFault() final;
 
-  const Rules& m_rules;
-  std::string m_initialisationXML;
   std::map<std::string, std::unique_ptr<Device>> m_deviceSignatureMap;  // all devices, by identity
   std::map<std::string, Device*> m_deviceIdTagMap;                      // the enabled ones, by their id in the document
   std::set<const Device*> m_deviceCriticalSet;
+
+ private:
+  int CommonEnumerate(std::string& document) const;
+  int CommonDescribe(std::string& document);
+  int React(Device& device, State from, State to);
+
+  int ReadDevice(xml::Cursor& element, const SectionCodes& codes);
+  int Enable(xml::Cursor& element, xml::Cursor& settings, Device& device, const Priorities& priorities,
+             const SectionCodes& codes);
+  int FinishSection(const SectionCodes& codes);
+
+  const Rules& m_rules;
+  const int m_describeFailed;
+  std::string m_initialisationXML;
 };

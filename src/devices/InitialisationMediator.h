@@ -23,6 +23,7 @@ class ZTimeSequence;
 // What others look up in an engine while the core initialises.
 class ZEngineAccess : public ZEngineCommands {
  public:
+  virtual bool HasTimeSequence(const std::string& id) const = 0;
   virtual int GetTimeSequence(const std::string& id, ZTimeSequence*& sequence) const = 0;
 
  protected:
@@ -67,7 +68,7 @@ class ZInitialisationMediator {
   int GetFeedbackChannel(const std::string& deviceId, int channelNumber, std::unique_ptr<ZFeedbackChannel>& channel);
   int GetControlDevice(const std::string& name, ZControlDevice*& device);
   int GetCompensator(const std::string& hardwareSignature, ZCalibrationCompensator*& compensator);
-  int GetTimeSequence(const std::string& id, ZTimeSequence*& sequence);  // of the first engine that has it
+  int GetTimeSequence(const std::string& id, ZTimeSequence*& sequence);  // from the first engine that has it
 
   ZAction CreateInputActionArm(ZActionCallback* callback);
   ZAction CreateInputActionStart(ZActionCallback* callback);

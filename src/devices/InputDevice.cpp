@@ -84,8 +84,6 @@ constexpr TraceNames names[] = {
       {16, "GetCycle()"}},
      {{0, "IDLE"}, {1, "INITIALISED"}, {2, "READY"}, {3, "ARMED"}, {4, "MEASURING"}, {5, "ERROR"}}}};
 
-constexpr const char* stateNames[] = {"IDLE", "INITIALISED", "READY", "ARMED", "MEASURING", "ERROR"};
-
 // Commands: what they do in Idle, Initialised, Ready, Armed, Measuring and Error. A measuring command that is illegal
 // takes the device to Error, and succeeds.
 using InputRow = Row<InputState>;
@@ -126,9 +124,14 @@ constexpr bool IsLegal(InputState from, InputState to) {
 
 extern const Catalogue inputDeviceCatalogue{errors, names};
 
+const char* StateName(InputState state) {
+  constexpr const char* stateNames[] = {"IDLE", "INITIALISED", "READY", "ARMED", "MEASURING", "ERROR"};
+  return stateNames[static_cast<int>(state)];
+}
+
 ZInputDevice::ZInputDevice() : StateMachine(104000, 0) {}
 
-std::string ZInputDevice::GetStateName() const { return stateNames[static_cast<int>(GetState())]; }
+std::string ZInputDevice::GetStateName() const { return StateName(GetState()); }
 
 int ZInputDevice::Describe(std::string& description) {
   LogTrace(traceId, 2, this);
@@ -226,9 +229,7 @@ int ZInputDevice::Leave(InputState from, InputState to) {
 void ZInputDevice::PostFault() { PostEvent<ZCoreDeviceFaultEvent>(GetIdentity()); }
 
 int ZInputDevice::Dump(xml::Cursor element) const {
-  const auto state = [](InputState one) {
-    return std::string("INPUTDEVICESTATE_") + stateNames[static_cast<int>(one)];
-  };
+  const auto state = [](InputState one) { return std::string("INPUTDEVICESTATE_") + StateName(one); };
   xml::Cursor inside = BeginDump(element, "ZInputDevice", this);
   inside.Add("ZStateSource");
   ZStateSource::Dump(inside);

@@ -11,6 +11,7 @@ class ZInputChannel;
 class ZValue;
 
 enum class InputState { Idle, Initialised, Ready, Armed, Measuring, Error };
+const char* StateName(InputState state);  // "IDLE"
 
 // Base of the devices that deliver measurements, as cycles on numbered paths. What a command means in each state is
 // settled here; a driver writes what only it can know.

@@ -62,8 +62,6 @@ constexpr TraceNames names[] = {{traceId,
                                   {13, "HandleEvents()"}},
                                  {{0, "IDLE"}, {1, "INITIALISED"}, {2, "RUNNING"}, {3, "ERROR"}}}};
 
-constexpr const char* stateNames[] = {"IDLE", "INITIALISED", "RUNNING", "ERROR"};
-
 // Commands: what they do in Idle, Initialised, Running and Error.
 using SimpleRow = Row<SimpleState>;
 constexpr SimpleRow describeRow{Own{}, Refuse{105102}, Own{}, Refuse{105102}};
@@ -84,9 +82,14 @@ constexpr bool IsLegal(SimpleState from, SimpleState to) {
 
 extern const Catalogue simpleDeviceCatalogue{errors, names};
 
+const char* StateName(SimpleState state) {
+  constexpr const char* stateNames[] = {"IDLE", "INITIALISED", "RUNNING", "ERROR"};
+  return stateNames[static_cast<int>(state)];
+}
+
 ZSimpleDevice::ZSimpleDevice() : StateMachine(105000, 0) {}
 
-std::string ZSimpleDevice::GetStateName() const { return stateNames[static_cast<int>(GetState())]; }
+std::string ZSimpleDevice::GetStateName() const { return StateName(GetState()); }
 
 int ZSimpleDevice::Describe(std::string& description) {
   LogTrace(traceId, DescribeMethod, this);
@@ -129,9 +132,7 @@ int ZSimpleDevice::Leave(SimpleState from, SimpleState to) {
 void ZSimpleDevice::PostFault() { PostEvent<ZCoreDeviceFaultEvent>(GetIdentity()); }
 
 int ZSimpleDevice::Dump(xml::Cursor element) const {
-  const auto state = [](SimpleState one) {
-    return std::string("SIMPLEDEVICESTATE_") + stateNames[static_cast<int>(one)];
-  };
+  const auto state = [](SimpleState one) { return std::string("SIMPLEDEVICESTATE_") + StateName(one); };
   xml::Cursor inside = BeginDump(element, "ZSimpleDevice", this);
   inside.Add("ZStateSource");
   ZStateSource::Dump(inside);

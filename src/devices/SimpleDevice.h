@@ -4,6 +4,7 @@
 #include "devices/Device.h"
 
 enum class SimpleState { Idle, Initialised, Running, Error };
+const char* StateName(SimpleState state);  // "IDLE"
 
 // Base of the control, feedback and output devices. What a command means in each state is settled here; a driver writes
 // what only it can know: its description, its settings, the work of a change, and its polling step.

@@ -9,11 +9,25 @@ class ZSimpleInterface : public DeviceInterface<ZSimpleDevice, SimpleState> {
   int Activate() override;
   int Disable() override;
   int Resume() override;
-  int HandleEvents(bool& moreWork) override;  // never sets the flag
+  int HandleEvents(bool& moreWork) override;  // polls all devices, and never asks for more
 
  protected:
-  explicit ZSimpleInterface(InterfaceKind kind);
+  ZSimpleInterface(InterfaceKind kind, int handleEventsFailed, int describeFailed);
 
  private:
+  bool FindSection(xml::Cursor& section) override;
+  void ReadMarkers(xml::Cursor part, ZSimpleDevice& device, bool isEnabled) override;
+
   int Leave(SimpleState from, SimpleState to) override;
+  void ForgetFailedSection();
+  int DisableInitialised(int failure);
+  int LeaveIdleForError();
+  int LeaveInitialisedForIdle();
+  int LeaveInitialisedForError();
+  int LeaveRunningForIdle();
+  int LeaveRunningForError();
+  int LeaveErrorForIdle();
+  int LeaveErrorForRunning();
+
+  const int m_handleEventsFailed;
 };

@@ -8,17 +8,17 @@
 
 // Measures nothing, exactly: cycle n of a path, counted from 0 since the device was initialised, delivers the value n
 // on channel 0, the point (n, 0, 0) on channel 1 and the pose at (n, 0, 0) without rotation on channel 2. While it
-// measures a cycle falls due after each period, and waits until it is fetched however late that is.
+// measures a cycle falls due after each period, and waits until it is fetched, however late that is.
 class TestInputDevice : public ZInputDevice {
  public:
   using Period = std::chrono::nanoseconds;
 
-  // Of paths 0 and 1; path 2 never has a cycle.
+  // Of paths 0 and 1; path 2 has channels, and never a cycle.
   explicit TestInputDevice(Period path0 = std::chrono::milliseconds(100), Period path1 = std::chrono::seconds(1));
   ~TestInputDevice() override;
 
   std::string GetIdentity() const override { return "Simulated input device"; }
-  std::string GetClass() const override { return "Simulated input device"; }
+  std::string GetClass() const override { return "Delivers numbered cycles without any hardware"; }
   std::string GetDriverVersion() const override { return "1.0.0"; }
 
   const ZValue* GetChannelValue(int path, int channelNumber) const override;
@@ -28,20 +28,24 @@ class TestInputDevice : public ZInputDevice {
   int GetDescription(std::string& description) override;
   int Configure(std::string& settings) override;
   int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) override;
-  int TakeSample() override;
-  bool HasCycle(int path) const override;
+  int TakeSample() override { return 0; }
+  bool HasCycle(int path) const override { return CountWaiting(path) > 0; }
   int DeliverCycle(int path, std::int32_t timestamp) override;
   int Transit(InputState from, InputState to) override;
 
  private:
   using Clock = std::chrono::steady_clock;
   struct Path {
-    Period period{};
-    std::int64_t delivered = 0;  // cycles since the device was initialised
+    Period period{};           // 0: none
+    std::int64_t waiting = 0;  // cycles; those of the measurement under way come on top
     ZValue1D number;
     ZValue3D point;
     ZValue6D pose;
     std::vector<ZInputChannel*> channels;
   };
-  std::array<Path, 2> m_paths;
+  std::int64_t CountWaiting(int path) const;
+  void ClearSettings();
+
+  std::array<Path, paths> m_paths;
+  Clock::time_point m_start;
 };

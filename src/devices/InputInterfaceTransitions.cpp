@@ -1,0 +1,176 @@
+// What the input interface does with its devices when it changes from one state to another.
+
+#include <algorithm>
+
+#include "core/EventNotifier.h"
+#include "devices/InputInterface.h"
+#include "foundation/Logger.h"
+
+namespace {
+
+using enum InputState;
+
+constexpr SectionCodes firstSection{101604, 101605, 101606, 101607, 101608, 101609, 101610, 101612};
+constexpr SectionCodes newSection{101807, 101808, 101809, 101810, 101812, 101813, 101811, 101818};
+
+}  // namespace
+
+// Takes every enabled device from one state to the next.
+struct ZInputInterface::Drive {
+  Work work;
+  const PriorityList& order;
+  InputState from, to;
+  DeviceCommand command;
+  int commandFailed, notReached;
+};
+
+int ZInputInterface::Leave(InputState from, InputState to) {
+  LogTrace(1010, 13, this, static_cast<int>(to));
+  switch (Step(from, to)) {
+    case Step(Idle, Idle): ForgetFailedSection(); return 0;
+    case Step(Idle, Initialised): ForgetFailedSection(); return ReadSection(firstSection);
+    case Step(Idle, Error): return LeaveIdleForError();
+
+    case Step(Initialised, Idle): return LeaveInitialisedForIdle();
+    case Step(Initialised, Ready): return EveryEnabledDevice(Ready) ? 0 : Raise(101704, this);
+    case Step(Initialised, Error): return LeaveInitialisedForError();
+
+    case Step(Ready, Idle): return LeaveReadyForIdle();
+    case Step(Ready, Initialised): return ReadSection(newSection);
+    case Step(Ready, Armed):
+      return DriveDevices({Arming, m_priorityListArm, Ready, Armed, &ZInputDevice::Arm, 101814, 101815});
+    case Step(Ready, Error): return LeaveReadyForError();
+
+    case Step(Armed, Ready):
+      return DriveDevices({Disarming, m_priorityListDisarm, Armed, Ready, &ZInputDevice::Disarm, 101904, 101905});
+    case Step(Armed, Measuring):
+      return DriveDevices({Starting, m_priorityListStart, Armed, Measuring, &ZInputDevice::Start, 101906, 101907});
+    case Step(Armed, Error): return LeaveArmedForError();
+
+    case Step(Measuring, Armed):
+      return DriveDevices({Stopping, m_priorityListStop, Measuring, Armed, &ZInputDevice::Stop, 102005, 102006});
+    case Step(Measuring, Error): return LeaveMeasuringForError();
+
+    case Step(Error, Idle): return LeaveErrorForIdle();
+    case Step(Error, Ready): return LeaveErrorForReady();
+
+    case Step(Ready, Ready):
+    case Step(Armed, Armed):
+    case Step(Measuring, Measuring):
+    case Step(Error, Error): return 0;
+    default: return Raise(101511, this);
+  }
+}
+
+// A device that fails here usually goes to Error by itself and reports success; the check at the end tells.
+int ZInputInterface::DriveDevices(const Drive& drive) {
+  auto work = Begin(drive.work);
+  for (const auto& [priority, device] : drive.order) {
+    if (device->GetState() != drive.from) continue;
+    const int failed = (device->*drive.command)();
+    if (!failed) continue;
+    if (IsCritical(*device)) return Push(drive.commandFailed, this);
+    PostEvent<ZCoreIgnoredFaultEvent>();
+    Dismiss(failed, this);
+  }
+  // Nothing may stay in Error once the interface is Ready.
+  const bool reached = drive.to == Ready ? EveryEnabledDevice(Ready) : EveryEnabledDeviceReached(drive.to);
+  return reached ? work.Done() : Raise(drive.notReached, this);
+}
+
+// Walks a copy: a device that fails may take the interface to Error meanwhile, which can empty the list.
+void ZInputInterface::Quietly(const PriorityList& order, InputState in, DeviceCommand command) {
+  for (const auto& [priority, device] : PriorityList(order)) {
+    if (device->GetState() != in) continue;
+    if (const int failed = (device->*command)()) Dismiss(failed, this);
+  }
+}
+
+void ZInputInterface::ForgetFailedSection() {
+  if (const auto undo = Undoing(Initialising)) {
+    Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
+    ClearSelection();
+  }
+}
+
+int ZInputInterface::LeaveIdleForError() {
+  auto work = Begin(Failing);
+  if (const auto undo = Undoing(Initialising)) Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
+  return EveryEnabledDevice({Idle, Error}) ? work.Done() : Raise(101611, this);
+}
+
+int ZInputInterface::LeaveInitialisedForIdle() {
+  for (const auto& [priority, device] : PriorityList(m_priorityListArm)) {
+    if (device->GetState() != Error && device->Disable()) return Push(101706, this);
+  }
+  ClearSelection();
+  return EveryDevice(Idle) ? 0 : Raise(101707, this);
+}
+
+int ZInputInterface::LeaveInitialisedForError() {
+  auto work = Begin(Failing);
+  Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
+  ClearSelection();
+  return work.Done();
+}
+
+int ZInputInterface::LeaveReadyForIdle() {
+  auto work = Begin(Disabling);
+  for (const auto& [id, device] : m_deviceIdTagMap) {
+    if (device->Disable()) return Push(101805, this);
+  }
+  ClearSelection();
+  return EveryDevice(Idle) ? work.Done() : Raise(101806, this);
+}
+
+int ZInputInterface::LeaveReadyForError() {
+  auto work = Begin(Failing);
+  if (const auto undo = Undoing(Arming)) Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
+  if (const auto undo = Undoing(Initialising)) Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
+  Forget(Disabling);
+  return EveryDevice({Idle, Ready, Error}) ? work.Done() : Raise(101817, this);
+}
+
+// Devices may be measuring although the interface is not: one that is no master has started by itself.
+int ZInputInterface::LeaveArmedForError() {
+  auto work = Begin(Failing);
+  Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
+  Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
+  Forget(Starting | Disarming);
+  work.Done();
+  return EveryEnabledDevice({Ready, Error}) ? 0 : Raise(101908, this);
+}
+
+int ZInputInterface::LeaveMeasuringForError() {
+  auto work = Begin(Failing);
+  Forget(Stopping);
+  Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
+  Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
+  return EveryEnabledDevice({Ready, Error}) ? work.Done() : Raise(102007, this);
+}
+
+int ZInputInterface::LeaveErrorForIdle() {
+  ClearSelection();
+  auto work = Begin(Resuming);
+  for (const auto& [identity, device] : m_deviceSignatureMap) {
+    if (!StateSet{Initialised, Ready, Error}.Contains(device->GetState())) continue;
+    if (const int failed = device->Disable()) {
+      PostFault();
+      Dismiss(failed, this);
+    }
+  }
+  work.Done();
+  return EveryDevice(Idle) ? 0 : Raise(102104, this);
+}
+
+int ZInputInterface::LeaveErrorForReady() {
+  auto work = Begin(Resuming);
+  for (const auto& [identity, device] : m_deviceSignatureMap) {
+    if (device->GetState() == Error && device->Resume()) return Push(102105, this);
+  }
+  work.Done();
+  const auto isInOrder = [&](const auto& entry) {
+    return entry.second->GetState() == (IsEnabled(*entry.second) ? Ready : Idle);
+  };
+  return std::ranges::all_of(m_deviceSignatureMap, isInOrder) ? 0 : Raise(102106, this);
+}

@@ -1,0 +1,14 @@
+#include "devices/Module.h"
+
+#include "core/Module.h"
+#include "net/Module.h"
+#include "values/Module.h"
+
+extern const Catalogue channelsCatalogue, initialisationMediatorCatalogue, inputDeviceCatalogue,
+    inputInterfaceCatalogue, simpleDeviceCatalogue, simpleInterfaceCatalogue, simulatedInputDeviceCatalogue;
+
+constinit const Module devicesModule{
+    "devices",
+    {&coreModule, &netModule, &valuesModule},
+    {&channelsCatalogue, &initialisationMediatorCatalogue, &inputDeviceCatalogue, &inputInterfaceCatalogue,
+     &simpleDeviceCatalogue, &simpleInterfaceCatalogue, &simulatedInputDeviceCatalogue}};
