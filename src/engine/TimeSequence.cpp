@@ -1,0 +1,107 @@
+#include "engine/TimeSequence.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "core/Dump.h"
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {108100, Cascade, "ZTimeSequence::Notify() Error  \n\t (ZCORETIMESEQUENCE_NOTIFY)"},
+    {108101, Root,
+     "ZTimeSequence::GetValueItem() Error  \n\t Index out of bounds. (ZCORETIMESEQUENCE_GETVALUEITEM_OUTOFBOUNDS)"},
+    {108200, Root,
+     "ZConstantTimeSequence::Update() Error  \n\t Argument is not a pointer to ZValueSource. "
+     "(ZCORECONSTANTTIMESEQUENCE_UPDATE_BADSENDER)"},
+    {108201, Root,
+     "ZConstantTimeSequence::Update() Error  \n\t Argument does not announce a new value. "
+     "(ZCORECONSTANTTIMESEQUENCE_UPDATE_BADEVENT)"},
+    {108202, Cascade, "ZConstantTimeSequence::Update() Error  \n\t (ZCORECONSTANTTIMESEQUENCE_UPDATE)"},
+    {108300, Root,
+     "ZVariableTimeSequence::Update() Error  \n\t Argument is not a pointer to ZValueSource. "
+     "(ZCOREVARIABLETIMESEQUENCE_UPDATE_BADSENDER)"},
+    {108301, Root,
+     "ZVariableTimeSequence::Update() Error  \n\t Argument does not announce a new value. "
+     "(ZCOREVARIABLETIMESEQUENCE_UPDATE_BADEVENT)"},
+    {108302, Cascade, "ZVariableTimeSequence::Update() Error  \n\t (ZCOREVARIABLETIMESEQUENCE_UPDATE)"},
+    {108303, Cascade, "ZVariableTimeSequence::Reset() Error  \n\t (ZCOREVARIABLETIMESEQUENCE_RESET)"}};
+
+constexpr int variableId = 1083;
+constexpr TraceNames names[] = {
+    {1081, "ZTimeSequence"}, {1082, "ZConstantTimeSequence"}, {variableId, "ZVariableTimeSequence", {{1, "Reset()"}}}};
+
+}  // namespace
+
+extern const Catalogue timeSequenceCatalogue{errors, names};
+
+ZTimeSequence::ZTimeSequence(const InitialValues& values, int length)
+    : ZCircularValueBuffer(values.front()->GetType(), length), m_type(values.front()->GetType()) {
+  Fill(values);
+}
+
+ZTimeSequence::~ZTimeSequence() { ZLogger::UnregisterObjectName(this); }
+
+void ZTimeSequence::Fill(const InitialValues& values) {
+  const int last = static_cast<int>(values.size()) - 1;
+  for (int age = 0; age < GetCapacity(); ++age) {
+    Get(age)->Assign(*values[static_cast<std::size_t>(std::min(age, last))]);
+    Get(age)->SetTimestamp(-(age + 1));
+  }
+}
+
+int ZTimeSequence::GetValueItem(int age, const ZValue*& value) const {
+  value = Get(age);
+  return value ? 0 : Raise(108101, this);
+}
+
+void ZTimeSequence::Follow(ZValueSource& source) {
+  m_source = &source;
+  source.Attach(this);
+}
+
+int ZTimeSequence::Notify() {
+  SetChanged(updateEvent);
+  const int refused = ZAnyObject::Notify();
+  SetChanged(static_cast<int>(SourceEvent::Nothing));
+  return refused ? Push(108100, this) : 0;
+}
+
+int ZTimeSequence::Dump(xml::Cursor element) const {
+  xml::Cursor inside = BeginDump(element, "ZTimeSequence", this);
+  inside.Add("m_length", GetCapacity());
+  inside.Add("m_circularBuffer");
+  xml::Cursor items = inside.Inside();
+  for (int age = 0; age < GetCapacity(); ++age) {
+    std::ostringstream text;
+    Get(age)->WriteOn(text);
+    items.Add("ZValue", text.str());
+  }
+  return 0;
+}
+
+ZConstantTimeSequence::ZConstantTimeSequence(const InitialValues& values)
+    : ZTimeSequence(values, static_cast<int>(values.size())) {}
+
+int ZConstantTimeSequence::Update(ZAnyObject* subject) {
+  if (!subject || subject != GetSource()) return Raise(108200, this);
+  return Notify() ? Push(108202, this) : 0;
+}
+
+ZVariableTimeSequence::ZVariableTimeSequence(InitialValues values, int length)
+    : ZTimeSequence(values, length), m_initialValues(std::move(values)) {}
+
+int ZVariableTimeSequence::Update(ZAnyObject* subject) {
+  if (!subject || subject != GetSource()) return Raise(108300, this);
+  const ZValue* value = GetSource()->GetValue();
+  if (!value) return Raise(108301, this);
+  return PushFront(*value) || Notify() ? Push(108302, this) : 0;
+}
+
+void ZVariableTimeSequence::Reset() {
+  LogTrace(variableId, 1, this);
+  Fill(m_initialValues);
+}

@@ -1,0 +1,3 @@
+#include "engine/Module.h"
+
+void StartTestedModules() { StartModules({&engineModule}); }
