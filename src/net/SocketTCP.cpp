@@ -45,13 +45,18 @@ int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, st
   platform::SocketAddress peer;
   if (!ToSocketAddress(host, port, peer)) return Fail(4202);
   SetHandle(platform::OpenStreamSocket());
-  if (GetHandle() < 0) return Fail(4202);
+  // The system chooses the local port, maybe that of a server on this host, which can then still be opened.
+  if (GetHandle() < 0 || platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, 1) < 0) {
+    return Fail(4202);
+  }
   if (SetNonBlocking()) return Push(4202, this);
   if (platform::Connect(GetHandle(), peer) < 0 && !IsWouldBlock() && !IsRefused()) return Fail(4202);
 
   if (platform::WaitUntilWritable(GetHandle(), timeout_ms) < 0) return Fail(4202);
-  if (platform::IsConnected(GetHandle())) return SetBigReceiveBuffer() ? Push(4202, this) : 0;
-
+  if (platform::IsConnected(GetHandle())) {
+    if (!platform::IsConnectedToItself(GetHandle())) return SetBigReceiveBuffer() ? Push(4202, this) : 0;
+    Close();  // who tries again and again on this host can end up there
+  }
   SleepMilliseconds(timeout_ms - watch.GetElapsedMilliseconds());
   return Raise(4210, this);
 }

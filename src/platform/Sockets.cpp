@@ -12,6 +12,7 @@
 #include <cerrno>
 #include <climits>
 #include <cstring>
+#include <optional>
 
 #include "platform/Clock.h"
 
@@ -42,6 +43,15 @@ HostAddress FromSystem(const in_addr& address) {
   HostAddress host;
   std::memcpy(host.data(), &address, sizeof address);
   return host;
+}
+
+SocketAddress FromSystem(const sockaddr_in& address) { return {FromSystem(address.sin_addr), ntohs(address.sin_port)}; }
+
+std::optional<SocketAddress> AskAddress(int socket, int (*ask)(int, sockaddr*, socklen_t*)) {
+  sockaddr_in address{};
+  socklen_t size = sizeof address;
+  if (ask(socket, reinterpret_cast<sockaddr*>(&address), &size) < 0) return std::nullopt;
+  return FromSystem(address);
 }
 
 template <class T>
@@ -106,13 +116,8 @@ int Connect(int socket, const SocketAddress& peer) {
   return connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address);
 }
 
-bool IsConnected(int socket) {
-  sockaddr_in local{}, peer{};
-  socklen_t localSize = sizeof local, peerSize = sizeof peer;
-  return getpeername(socket, reinterpret_cast<sockaddr*>(&peer), &peerSize) == 0 &&
-         getsockname(socket, reinterpret_cast<sockaddr*>(&local), &localSize) == 0 &&
-         (local.sin_port != peer.sin_port || local.sin_addr.s_addr != peer.sin_addr.s_addr);
-}
+bool IsConnected(int socket) { return AskAddress(socket, getpeername).has_value(); }
+bool IsConnectedToItself(int socket) { return AskAddress(socket, getpeername) == AskAddress(socket, getsockname); }
 
 std::int64_t Send(int socket, std::span<const std::byte> data) {
   return Uninterrupted([&] { return send(socket, data.data(), data.size(), MSG_NOSIGNAL); });
@@ -136,7 +141,7 @@ std::int64_t ReceiveFrom(int socket, std::span<std::byte> buffer, SocketAddress&
     socklen_t size = sizeof address;
     return recvfrom(socket, buffer.data(), buffer.size(), MSG_TRUNC, reinterpret_cast<sockaddr*>(&address), &size);
   });
-  sender = {FromSystem(address.sin_addr), ntohs(address.sin_port)};
+  sender = FromSystem(address);
   if (length <= static_cast<std::int64_t>(buffer.size())) return length;
   errno = EMSGSIZE;
   return -1;

@@ -25,7 +25,8 @@ int Bind(int socket, const SocketAddress& local);
 int Listen(int socket, int backlog);                 // accepting never blocks from now on
 int Accept(int listener);                            // EAGAIN also when the client has gone meanwhile
 int Connect(int socket, const SocketAddress& peer);  // EINPROGRESS while it is under way
-bool IsConnected(int socket);                        // to somebody else: a socket can end up connected to itself
+bool IsConnected(int socket);
+bool IsConnectedToItself(int socket);
 
 std::int64_t Send(int socket, std::span<const std::byte> data);
 std::int64_t SendTo(int socket, std::span<const std::byte> data, const SocketAddress& peer);

@@ -1,0 +1,202 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <fstream>
+
+#include "foundation/ErrorHandler.h"
+#include "foundation/Stopwatch.h"
+#include "net/SocketSet.h"
+#include "net/SocketTCP.h"
+#include "net/SocketUDP.h"
+
+namespace {
+
+constexpr std::uint16_t port = 50100;
+constexpr char here[] = "127.0.0.1";
+constexpr char group[] = "225.0.0.37";
+
+std::span<const std::byte> Bytes(std::string_view text) { return std::as_bytes(std::span(text)); }
+
+struct Pair {
+  ZSocketTCP client;
+  std::unique_ptr<ZSocketTCP> server;
+
+  Pair() {
+    ZSocketTCP listener;
+    EXPECT_EQ(listener.OpenServerSocket(port, 5), 0);
+    EXPECT_EQ(client.OpenClientSocket(here, port, 1000), 0);
+    EXPECT_EQ(listener.AcceptConnection(server, 1000), 0);
+  }
+  void Send(std::string_view text = "x") {
+    std::size_t sent = 0;
+    EXPECT_EQ(client.Send(Bytes(text), sent), 0);
+  }
+};
+
+}  // namespace
+
+TEST(Addresses, AreTakenOnlyAsTheyAreWritten) {
+  EXPECT_EQ(ZSocket::IsValidIpAddress("10.0.0.1"), 0);
+  for (const char* wrong : {"010.0.0.1", "10.0.0", "256.0.0.1", " 10.0.0.1", "10.0.0.1.", "localhost", ""}) {
+    EXPECT_EQ(ZSocket::IsValidIpAddress(wrong), 4118) << wrong;
+  }
+  EXPECT_TRUE(IsMulticastAddress("224.0.0.1") && IsMulticastAddress("239.255.255.255"));
+  EXPECT_FALSE(IsMulticastAddress("223.1.1.1") || IsMulticastAddress("240.0.0.1"));
+  EXPECT_TRUE(IsInSameSubnet("10.1.2.3", "255.255.0.0", "10.1.9.9"));
+  EXPECT_FALSE(IsInSameSubnet("10.1.2.3", "255.255.0.0", "10.2.2.3"));
+  EXPECT_TRUE(IsInSameSubnet(here, "0.0.0.0", "8.8.8.8"));
+}
+
+TEST(Connecting, ToNobodyTakesItsWholeTimeAndFails) {
+  ZSocketTCP socket;
+  const ZStopwatch watch;
+  EXPECT_EQ(socket.OpenClientSocket(here, port, 50), 4210);
+  EXPECT_GE(watch.GetElapsedMilliseconds(), 50);
+  EXPECT_EQ(socket.OpenClientSocket(here, port, 50), 4203);
+  socket.Close();
+  EXPECT_EQ(socket.OpenClientSocket("localhost", port, 50), 4202);
+}
+
+TEST(Connecting, FromAServersPortTakesNothingFromTheServer) {
+  constexpr std::uint16_t serverPort = 50200;
+  const char* setting = "/proc/sys/net/ipv4/ip_local_port_range";
+  std::string before;
+  std::getline(std::ifstream(setting), before);
+  if (!(std::ofstream(setting) << "50200 50200" << std::flush)) GTEST_SKIP() << "needs a network of its own";
+
+  ZSocketTCP toItself, listener;
+  EXPECT_EQ(toItself.OpenClientSocket(here, serverPort, 10), 4210);
+  EXPECT_EQ(listener.OpenServerSocket(serverPort, 1), 0);
+  listener.Close();
+  {
+    const Pair fromThere;
+    EXPECT_EQ(listener.OpenServerSocket(serverPort, 1), 0);
+  }
+  std::ofstream(setting) << before;
+}
+
+TEST(Datagrams, SayWhatHappenedToThem) {
+  ZSocketUDP receiver, sender;
+  ASSERT_EQ(receiver.Open(port), 0);
+  ASSERT_EQ(sender.Open(0), 0);
+  receiver.SetNonBlocking();
+  sender.SetNonBlocking();
+  std::array<std::byte, 4> buffer;
+  std::string from;
+  std::uint16_t fromPort = 0;
+  std::size_t count = 0;
+
+  GetErrorHandler().SetRootError(0, "");
+  EXPECT_EQ(receiver.Receive(buffer, from, fromPort, count), ZSocket::wouldBlock);
+  EXPECT_TRUE(GetErrorHandler().IsEmpty());
+
+  sender.Send(Bytes("12345"), here, port, count);
+  EXPECT_EQ(receiver.Receive(buffer, from, fromPort, count), 4303);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 4010);
+  sender.Send(Bytes("1234"), here, port, count);
+  EXPECT_EQ(receiver.Receive(buffer, from, fromPort, count), 0);
+  EXPECT_EQ(count, 4u);
+  EXPECT_EQ(from, here);
+
+  // Only a connected socket learns that nobody listens.
+  receiver.Close();
+  sender.Send(Bytes("1"), here, port, count);
+  EXPECT_EQ(sender.Receive(buffer, from, fromPort, count), ZSocket::wouldBlock);
+  ASSERT_EQ(sender.Connect(here, port), 0);
+  sender.Send(Bytes("1"), here, port, count);
+  EXPECT_EQ(sender.Receive(buffer, from, fromPort, count), 4303);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 4031);
+  EXPECT_FALSE(sender.IsConnectionLost());
+}
+
+TEST(Multicast, ReachesMembersOnly) {
+  ZSocketUDP member, other, sender;
+  for (ZSocketUDP* socket : {&member, &other}) {
+    ASSERT_EQ(socket->Open(port), 0);
+    socket->SetNonBlocking();
+  }
+  ASSERT_EQ(sender.Open(0), 0);
+  ASSERT_EQ(member.JoinMulticastGroup(group, ""), 0);
+  EXPECT_EQ(member.JoinMulticastGroup(group, ""), 0) << "joining again refreshes";
+
+  std::size_t count = 0;
+  EXPECT_EQ(sender.Send(Bytes("1"), group, port, count), 0);
+  bool ready = false;
+  EXPECT_EQ(member.WaitForIncomingData(1000, ready), 0);
+  EXPECT_TRUE(ready);
+  EXPECT_EQ(other.WaitForIncomingData(0, ready), 0);
+  EXPECT_FALSE(ready);
+
+  EXPECT_EQ(member.LeaveMulticastGroup("10.0.0.1"), 4307);
+  EXPECT_EQ(member.LeaveMulticastGroup(group), 0);
+  EXPECT_EQ(member.JoinMulticastGroup("10.0.0.1", ""), 4305);
+  EXPECT_EQ(member.JoinMulticastGroup(group, "10.9.8.7"), 4308);
+  EXPECT_EQ(member.GetHandle(), -1);
+}
+
+namespace {
+
+struct Counter : ZSocketHandler {
+  int calls = 0, result = 0;
+  std::function<void()> then = [] {};
+  int OnDataAvailable(ZSocket*) override {
+    ++calls;
+    then();
+    return result;
+  }
+};
+
+}  // namespace
+
+TEST(SocketSet, ServesEverybodyWhateverOneOfThemDoes) {
+  std::vector<Pair> pairs(3);
+  std::vector<Counter> handlers(3);
+  ZSocketSet set;
+  for (std::size_t i = 0; i < pairs.size(); ++i) {
+    set.Insert(pairs[i].server.get(), &handlers[i]);
+    pairs[i].Send();
+  }
+  const auto served = [&] { return std::array{handlers[0].calls, handlers[1].calls, handlers[2].calls}; };
+
+  handlers[0].result = 1;
+  EXPECT_EQ(set.SelectReadable(1000), 4701);
+  EXPECT_EQ(served(), (std::array{1, 1, 1}));
+
+  // The first one deletes the second socket, which has data waiting, and closes its own.
+  handlers[0].result = 0;
+  handlers[0].then = [&] {
+    pairs[1].server.reset();
+    pairs[0].server->Close();
+  };
+  EXPECT_EQ(set.SelectReadable(1000), 0);
+  EXPECT_EQ(served(), (std::array{2, 1, 2}));
+
+  bool timedOut = true;
+  EXPECT_EQ(set.SelectReadable(1000, &timedOut), 0);
+  EXPECT_FALSE(timedOut);
+  EXPECT_EQ(served(), (std::array{2, 1, 3}));
+}
+
+TEST(SocketSet, WaitsOnlyWhileNothingIsThere) {
+  ZSocketSet set;
+  bool timedOut = false;
+  const ZStopwatch watch;
+  EXPECT_EQ(set.SelectReadable(10, &timedOut), 0);
+  EXPECT_TRUE(timedOut);
+  EXPECT_GE(watch.GetElapsedMilliseconds(), 10);
+  EXPECT_EQ(set.Insert(nullptr, nullptr), 4700);
+
+  std::vector<ZSocketUDP> sockets(100);
+  Counter last;
+  for (ZSocketUDP& socket : sockets) {
+    socket.Open(0);
+    set.Insert(&socket, nullptr);
+  }
+  ASSERT_EQ(sockets.back().Close(), 0);
+  ASSERT_EQ(sockets.back().Open(port), 0) << "a socket that is opened again is waited for again";
+  set.Insert(&sockets.back(), &last);
+  std::size_t sent = 0;
+  sockets.front().Send(Bytes("1"), here, port, sent);
+  EXPECT_EQ(set.SelectReadable(-1), 0);
+  EXPECT_EQ(last.calls, 1);
+}

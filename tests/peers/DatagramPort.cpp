@@ -1,0 +1,33 @@
+#include "peers/DatagramPort.h"
+
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace peers {
+
+DatagramPort::DatagramPort(std::uint16_t port) : m_socket(socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0)) {
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(port);
+  bind(m_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+}
+
+DatagramPort::~DatagramPort() { close(m_socket); }
+
+std::string DatagramPort::Receive(int timeout_ms) {
+  pollfd readable{m_socket, POLLIN, 0};
+  if (poll(&readable, 1, timeout_ms) <= 0) return "";
+  std::string bytes(65536, '\0');
+  socklen_t size = sizeof m_sender;
+  const auto received =
+      recvfrom(m_socket, bytes.data(), bytes.size(), 0, reinterpret_cast<sockaddr*>(&m_sender), &size);
+  bytes.resize(received > 0 ? static_cast<std::size_t>(received) : 0);
+  return bytes;
+}
+
+void DatagramPort::Answer(std::string_view bytes) {
+  sendto(m_socket, bytes.data(), bytes.size(), 0, reinterpret_cast<const sockaddr*>(&m_sender), sizeof m_sender);
+}
+
+}  // namespace peers

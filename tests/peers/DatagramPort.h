@@ -1,0 +1,27 @@
+#pragma once
+
+#include <netinet/in.h>
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace peers {
+
+// A service of this host that is asked in datagrams: it takes one after the other, and answers whoever sent the last.
+class DatagramPort {
+ public:
+  explicit DatagramPort(std::uint16_t port);
+  ~DatagramPort();
+  DatagramPort(const DatagramPort&) = delete;
+  DatagramPort& operator=(const DatagramPort&) = delete;
+
+  std::string Receive(int timeout_ms = 5000);  // empty when nothing came
+  void Answer(std::string_view bytes);
+
+ private:
+  int m_socket;
+  sockaddr_in m_sender{};
+};
+
+}  // namespace peers
