@@ -1,11 +1,12 @@
 #include "engine/Module.h"
 
-#include "core/Module.h"
-#include "values/Module.h"
+#include "devices/Module.h"
 
-extern const Catalogue engineFunctionCatalogue, functionLibraryCatalogue, operandCatalogue, timeSequenceCatalogue;
+extern const Catalogue engineCatalogue, engineFunctionCatalogue, eventCatalogue, eventMapperCatalogue,
+    functionCallCatalogue, functionLibraryCatalogue, operandCatalogue, timeSequenceCatalogue;
 
 constinit const Module engineModule{
     "engine",
-    {&coreModule, &valuesModule},
-    {&engineFunctionCatalogue, &functionLibraryCatalogue, &operandCatalogue, &timeSequenceCatalogue}};
+    {&devicesModule},
+    {&engineCatalogue, &engineFunctionCatalogue, &eventCatalogue, &eventMapperCatalogue, &functionCallCatalogue,
+     &functionLibraryCatalogue, &operandCatalogue, &timeSequenceCatalogue}};

@@ -1,0 +1,132 @@
+#include "engine/Condition.h"
+
+#include <array>
+#include <cmath>
+#include <limits>
+
+#include "foundation/Raise.h"
+#include "xml/Text.h"
+
+namespace {
+
+constexpr double unknown = std::numeric_limits<double>::quiet_NaN(), infinity = std::numeric_limits<double>::infinity();
+
+using Reading = double (*)(const ZValue&);
+
+double ValueOf(const ZValue& value) { return value.GetValue(); }
+double QualityOf(const ZValue& value) { return value.GetQuality(); }
+double StatusOf(const ZValue& value) { return value.GetStatus(); }
+
+const ZValue* ItemOf(const ZTimeSequence& sequence, int index) {
+  const ZValue* item = nullptr;
+  if (int code = sequence.GetValueItem(index, item)) Dismiss(code, &sequence);
+  return item;
+}
+
+double Read(const ZTimeSequence& sequence, int index, Reading reading) {
+  const ZValue* item = ItemOf(sequence, index);
+  return item ? reading(*item) : unknown;
+}
+
+// A modulus of 0 stands for none; by -1 everything can be divided, but not by every processor.
+double Timestamp(const ZTimeSequence& sequence, int index, int modulus) {
+  const ZValue* item = ItemOf(sequence, index);
+  if (!item) return unknown;
+  if (modulus == -1) return 0;
+  return modulus ? item->GetTimestamp() % modulus : item->GetTimestamp();
+}
+
+// `sign` is 1 for the smallest value, -1 for the largest.
+double Extreme(const ZTimeSequence& sequence, int from, int to, double sign) {
+  double least = infinity;
+  for (std::int64_t index = from; index <= to; ++index) {
+    const ZValue* item = ItemOf(sequence, static_cast<int>(index));
+    if (!item) return unknown;
+    if (sign * item->GetValue() < least) least = sign * item->GetValue();
+  }
+  return least == infinity ? unknown : sign * least;
+}
+
+double And(double a, double b) { return a == 0 || b == 0 ? 0 : std::isnan(a) || std::isnan(b) ? unknown : 1; }
+bool IsTrue(double a) { return a != 0 && !std::isnan(a); }
+double Or(double a, double b) { return IsTrue(a) || IsTrue(b) ? 1 : std::isnan(a) || std::isnan(b) ? unknown : 0; }
+
+struct Term {
+  const char* element;
+  std::array<const char*, 2> attributes;  // those that must be there
+  ZConditionExpression (*make)(const xml::Cursor& element);
+};
+
+int Number(const xml::Cursor& element, const char* attribute) { return ToInt(element.Attribute(attribute)); }
+
+template <Reading reading>
+ZConditionExpression MakeReading(const xml::Cursor& element) {
+  return [index = Number(element, "index")](const ZTimeSequence& s) { return Read(s, index, reading); };
+}
+
+template <int sign>
+ZConditionExpression MakeExtreme(const xml::Cursor& element) {
+  return [from = Number(element, "from"), to = Number(element, "to")](const ZTimeSequence& s) {
+    return Extreme(s, from, to, sign);
+  };
+}
+
+ZConditionExpression MakeConst(const xml::Cursor& element) {
+  return [value = xml::ToNumber(element.Attribute("value"))](const ZTimeSequence&) { return value; };
+}
+
+ZConditionExpression MakeTimestamp(const xml::Cursor& element) {
+  return [index = Number(element, "index"), modulus = Number(element, "modulus")](const ZTimeSequence& s) {
+    return Timestamp(s, index, modulus);
+  };
+}
+
+constexpr Term terms[] = {{"Const", {"value"}, MakeConst},
+                          {"Value", {"index"}, MakeReading<ValueOf>},
+                          {"Quality", {"index"}, MakeReading<QualityOf>},
+                          {"Status", {"index"}, MakeReading<StatusOf>},
+                          {"Timestamp", {"index"}, MakeTimestamp},
+                          {"Min", {"from", "to"}, MakeExtreme<1>},
+                          {"Max", {"from", "to"}, MakeExtreme<-1>}};
+
+constexpr struct {
+  const char* element;
+  double (*combine)(double a, double b);
+} operators[] = {{"Greater", [](double a, double b) -> double { return a > b; }},
+                 {"Equal", [](double a, double b) -> double { return a == b; }},
+                 {"Sum", [](double a, double b) { return a + b; }},
+                 {"And", And},
+                 {"Or", Or}};
+
+}  // namespace
+
+int ReadCondition(const ClientDocument& document, xml::Cursor& inside, ZConditionExpression& condition) {
+  if (!inside.Next()) {
+    inside.AddMissing("ConditionExpression");
+    return document.Refuse(document.codes.missingElement);
+  }
+  const std::string name = inside.Name();
+  for (const Term& term : terms) {
+    if (name != term.element) continue;
+    for (const char* attribute : term.attributes) {
+      std::string value;
+      if (!attribute) continue;
+      if (int code = document.ReadAttribute(inside, attribute, value)) return code;
+    }
+    condition = term.make(inside);
+    return 0;
+  }
+  for (const auto& [element, combine] : operators) {
+    if (name != element) continue;
+    xml::Cursor operands = inside.Inside();
+    ZConditionExpression first, second;
+    if (int code = ReadCondition(document, operands, first)) return code;
+    if (int code = ReadCondition(document, operands, second)) return code;
+    condition = [combine = combine, first, second](const ZTimeSequence& sequence) {
+      const double a = first(sequence), b = second(sequence);
+      return combine(a, b);
+    };
+    return 0;
+  }
+  return document.Refuse(inside, document.codes.invalidElement);
+}

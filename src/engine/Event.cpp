@@ -1,0 +1,66 @@
+#include "engine/Event.h"
+
+#include "engine/TimeSequence.h"
+#include "foundation/Catalogue.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {114700, Root,
+     "ZConditionEvent::Update() Error  \n\t Argument is not a pointer to ZTimeSequence. "
+     "(ZCORECONDITIONEVENT_UPDATE_BADSENDER)"},
+    {114701, Root,
+     "ZConditionEvent::Update() Error  \n\t Argument does not announce an time sequence update. "
+     "(ZCORECONDITIONEVENT_UPDATE_BADEVENT)"},
+    {114702, Cascade, "ZConditionEvent::Update() Error  \n\t (ZCORECONDITIONEVENT_UPDATE)"},
+    {114800, Root,
+     "ZMessageEvent::Update() Error  \n\t Argument is not a pointer to ZMessageSource. "
+     "(ZCOREMESSAGEEVENT_UPDATE_BADSENDER)"},
+    {114801, Root,
+     "ZMessageEvent::Update() Error  \n\t Argument does not announce a message. (ZCOREMESSAGEEVENT_UPDATE_BADEVENT)"},
+    {114802, Cascade, "ZMessageEvent::Update() Error  \n\t (ZCOREMESSAGEEVENT_UPDATE)"},
+    {114900, Root,
+     "ZTransitionEvent::Update() Error  \n\t Argument is not a pointer to ZStateSource. "
+     "(ZCORETRANSITIONEVENT_UPDATE_BADSENDER)"},
+    {114901, Root,
+     "ZTransitionEvent::Update() Error  \n\t Argument does not announce a state transition. "
+     "(ZCORETRANSITIONEVENT_UPDATE_BADEVENT)"}};
+constexpr TraceNames names[] = {
+    {1146, "ZEvent"}, {1147, "ZConditionEvent"}, {1148, "ZMessageEvent"}, {1149, "ZTransitionEvent"}};
+
+constexpr int AnnouncementFor(ZEvent::Kind kind) {
+  switch (kind) {
+    case ZEvent::Kind::Condition: return ZTimeSequence::updateEvent;
+    case ZEvent::Kind::Message: return static_cast<int>(SourceEvent::NewMessage);
+    default: return static_cast<int>(SourceEvent::NewState);
+  }
+}
+
+}  // namespace
+
+extern const Catalogue eventCatalogue{errors, names};
+
+ZEvent::ZEvent(Kind kind, ZAnyObject& source, Trigger trigger, std::vector<ZAction> actions)
+    : m_kind(kind), m_source(source), m_trigger(std::move(trigger)), m_actionList(std::move(actions)) {
+  m_source.Attach(this);
+}
+
+ZEvent::~ZEvent() { m_source.Detach(this); }
+
+int ZEvent::Update(ZAnyObject* sender) {
+  const int codes = static_cast<int>(m_kind) * 100;
+  if (sender != &m_source) return Raise(codes, this);
+  if (sender->HasChanged() != AnnouncementFor(m_kind)) return Raise(codes + 1, this);
+  return m_trigger() && InitiateActions() ? Push(codes + 2, this) : 0;
+}
+
+// All of them, whatever becomes of the others.
+int ZEvent::InitiateActions() const {
+  int firstFailure = 0;
+  for (const ZAction& action : m_actionList) {
+    const int failed = action.Initiate();
+    if (!firstFailure) firstFailure = failed;
+  }
+  return firstFailure;
+}

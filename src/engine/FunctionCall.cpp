@@ -1,0 +1,139 @@
+#include "engine/FunctionCall.h"
+
+#include <sstream>
+
+#include "core/Dump.h"
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {108600, Cascade, "ZEngineFunctionCall::Reset() Error  \n\t (ZCOREENGINEFUNCTIONCALL_RESET)"},
+    {108601, Cascade, "ZEngineFunctionCall::Validate() Error  \n\t (ZCOREENGINEFUNCTIONCALL_VALIDATE)"},
+    {108602, Cascade, "ZEngineFunctionCall::Execute() Error  \n\t (ZCOREENGINEFUNCTIONCALL_EXECUTE)"},
+    {108700, Cascade, "ZEngineOperation::CarryUpdate() Error  \n\t (ZCOREENGINEOPERATION_CARRYUPDATE)"},
+    {108800, Cascade, "ZEngineEvaluation::Execute() Error  \n\t (ZCOREENGINEEVALUATION_EXECUTE)"},
+    {108900, Cascade, "ZEngineEvaluationGroup::Sample() Error  \n\t (ZCOREENGINEEVALUATIONGROUP_SAMPLE)"}};
+
+constexpr int callId = 1086, groupId = 1089;
+constexpr TraceNames names[] = {
+    {callId, "ZEngineFunctionCall", {{1, "Reset()"}, {2, "Validate()"}, {3, "Initialise()"}, {4, "Execute()"}}},
+    {1087, "ZEngineOperation", {{1, "CarryUpdate()"}}},
+    {1088, "ZEngineEvaluation", {{1, "Execute()"}}},
+    {groupId, "ZEngineEvaluationGroup", {{1, "Start()"}, {2, "Sample()"}, {3, "Stop()"}, {4, "Reset()"}}}};
+
+int DumpCall(const ZEngineFunctionCall& call, xml::Cursor element, const char* className) {
+  xml::Cursor inside = BeginDump(element, className, &call);
+  inside.Add("ZEngineFunctionCall");
+  return call.ZEngineFunctionCall::Dump(inside);
+}
+
+}  // namespace
+
+extern const Catalogue functionCallCatalogue{errors, names};
+
+ZEngineFunctionCall::ZEngineFunctionCall(const ZEngineFunction& function, std::vector<double> parameters)
+    : m_function(function), m_parameterList(std::move(parameters)) {}
+
+ZEngineFunctionCall::~ZEngineFunctionCall() { ZLogger::UnregisterObjectName(this); }
+
+engine::Verdict ZEngineFunctionCall::Bind(std::unique_ptr<ZOperandList>& operands) {
+  LogTrace(callId, 2, this);
+  const engine::Verdict verdict = m_function.Validate(m_parameterList, *operands);
+  if (verdict != engine::Verdict::Accepted) return verdict;
+  LogTrace(callId, 3, this);
+  m_operandList = std::move(operands);
+  m_computation = m_function.Bind(m_parameterList, *m_operandList);
+  m_resultBuffer = CreateValue(GetValueDataType(), -1);
+  return verdict;
+}
+
+int ZEngineFunctionCall::Execute() {
+  LogTrace(callId, 4, this);
+  if (!m_computation) {  // of a document that was refused
+    Raise(108401, this);
+    return Push(108602, this);
+  }
+  m_computation->Compute(*m_resultBuffer);
+  return Notify() ? Push(108602, this) : 0;
+}
+
+void ZEngineFunctionCall::Reset() {
+  if (m_operandList) m_operandList->Reset();
+}
+
+int ZEngineFunctionCall::Dump(xml::Cursor element) const {
+  xml::Cursor inside = BeginDump(element, "ZEngineFunctionCall", this);
+  inside.Add("m_function");
+  inside.SetAttribute("ptr", AddressText(&m_function));
+  inside.Add("m_parameterList");
+  xml::Cursor parameters = inside.Inside();
+  for (const double parameter : m_parameterList) {
+    std::ostringstream text;
+    text.imbue(std::locale::classic());
+    text << parameter;
+    parameters.Add("int", text.str());
+  }
+  if (!m_operandList) return 0;
+  inside.Add("m_operandList");
+  m_operandList->Dump(inside);
+  std::ostringstream result;
+  m_resultBuffer->WriteOn(result);
+  inside.Add("m_resultBuffer", result.str());
+  return 0;
+}
+
+int ZEngineOperation::CarryUpdate() {
+  if (Execute()) return Push(108700, this);
+  Reset();
+  return 0;
+}
+
+int ZEngineOperation::Dump(xml::Cursor element) const { return DumpCall(*this, element, "ZEngineOperation"); }
+
+int ZEngineEvaluation::Sample() { return Execute() ? Push(108800, this) : 0; }
+
+int ZEngineEvaluation::Dump(xml::Cursor element) const { return DumpCall(*this, element, "ZEngineEvaluation"); }
+
+ZEngineEvaluationGroup::ZEngineEvaluationGroup(std::vector<ZEngineEvaluation*> evaluations)
+    : m_evaluationList(std::move(evaluations)) {}
+
+ZEngineEvaluationGroup::~ZEngineEvaluationGroup() { ZLogger::UnregisterObjectName(this); }
+
+void ZEngineEvaluationGroup::Start() {
+  LogTrace(groupId, 1, this);
+  m_isRunning = true;
+}
+
+int ZEngineEvaluationGroup::Sample() {
+  LogTrace(groupId, 2, this);
+  if (!m_isRunning) return 0;
+  for (ZEngineEvaluation* evaluation : m_evaluationList) {
+    if (evaluation->Sample()) return Push(108900, this);
+  }
+  return 0;
+}
+
+void ZEngineEvaluationGroup::Stop() {
+  LogTrace(groupId, 3, this);
+  m_isRunning = false;
+}
+
+void ZEngineEvaluationGroup::Reset() {
+  LogTrace(groupId, 4, this);
+  m_isRunning = false;
+}
+
+int ZEngineEvaluationGroup::Dump(xml::Cursor element) const {
+  xml::Cursor inside = BeginDump(element, "ZEngineEvaluationGroup", this);
+  inside.Add("m_state", m_isRunning ? "ENGINEEVALUATIONGROUPSTATE_RUNNING" : "ENGINEEVALUATIONGROUPSTATE_READY");
+  inside.Add("m_evaluationList");
+  xml::Cursor evaluations = inside.Inside();
+  for (const ZEngineEvaluation* evaluation : m_evaluationList) {
+    evaluations.Add("ZEngineEvaluation");
+    evaluation->Dump(evaluations);
+  }
+  return 0;
+}
