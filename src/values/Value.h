@@ -47,7 +47,7 @@ class ZValue {
   std::int32_t m_status = invalid;
 };
 
-// What all kinds do alike.
+// What all kinds do alike. Each also names the fields that travel as bytes (ValueCoding.h): ValuePart(value, io).
 template <class T, ZValueType kind, int conversionError>
 class ValueOfKind : public ZValue {
  public:
@@ -72,7 +72,7 @@ class ZValue1D final : public ValueOfKind<ZValue1D, ZValueType::Scalar, 107500> 
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
-  static void ValuePart(auto& value, auto& io) { io(value.m_value); }
+  static void ValuePart(auto& value, auto&& io) { io(value.m_value); }
 
  private:
   double m_value = std::numeric_limits<double>::quiet_NaN();
@@ -82,6 +82,7 @@ class ZValue1D final : public ValueOfKind<ZValue1D, ZValueType::Scalar, 107500> 
 class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, 107501> {
  public:
   double GetValue() const override;
+  // A copy; const, so that nobody changes it in vain.
   const math::Vector GetVector() const { return {m_point[0], m_point[1], m_point[2], m_point[3]}; }
   void SetVector(const math::Vector& point) { std::copy_n(point.data(), 4, m_point.data()); }
   double GetQuality() const override { return m_quality; }
@@ -94,7 +95,16 @@ class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, 107501> {
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
-  static void ValuePart(auto& value, auto& io) { io(value.m_point[0], value.m_point[1], value.m_point[2]); }
+  static void ValuePart(const ZValue3D& value, auto&& io) {  // the place that x, y, z and w stand for
+    auto [x, y, z, w] = value.m_point;
+    if (w != 1) [[unlikely]] {
+      x /= w;
+      y /= w;
+      z /= w;
+    }
+    io(x, y, z);
+  }
+  static void ValuePart(ZValue3D& value, auto&& io) { io(value.m_point[0], value.m_point[1], value.m_point[2]); }
 
  private:
   static constexpr double unset = std::numeric_limits<double>::quiet_NaN();
@@ -106,6 +116,7 @@ class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, 107501> {
 class ZValue6D final : public ValueOfKind<ZValue6D, ZValueType::Pose, 107502> {
  public:
   double GetValue() const override;
+  // A copy; const, so that nobody changes it in vain.
   const math::Frame GetFrame() const {
     math::Frame frame;
     std::copy_n(m_pose.data(), 16, frame.data());
@@ -122,7 +133,7 @@ class ZValue6D final : public ValueOfKind<ZValue6D, ZValueType::Pose, 107502> {
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
-  static void ValuePart(auto& value, auto& io) {
+  static void ValuePart(auto& value, auto&& io) {
     auto& m = value.m_pose;
     io(m[12], m[13], m[14], m[0], m[1], m[2], m[4], m[5], m[6], m[8], m[9], m[10]);
   }
@@ -147,7 +158,7 @@ class ZValueCentroid final : public ValueOfKind<ZValueCentroid, ZValueType::Cent
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
-  static void ValuePart(auto& value, auto& io) {
+  static void ValuePart(auto& value, auto&& io) {
     io(value.m_value, value.m_quality, value.m_minIntensity, value.m_maxIntensity);
   }
 
@@ -167,7 +178,7 @@ class ZValueTime final : public ValueOfKind<ZValueTime, ZValueType::Time, 107504
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
-  static void ValuePart(auto& value, auto& io) { io(value.m_time); }
+  static void ValuePart(auto& value, auto&& io) { io(value.m_time); }
 
  private:
   using EightBytes = std::array<std::uint8_t, 8>;

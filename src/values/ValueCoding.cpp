@@ -4,13 +4,14 @@
 #include "values/ValueFields.h"
 
 std::size_t GetEncodedValueSize(std::uint16_t format, ZValueType type) {
-  ByteMeasure measure;
-  const auto add = [&]<class T>(std::type_identity<T>) {
-    WriteFields(format, T(), measure);
-    return true;
-  };
-  if (!ForValueType<bool>(type, add)) WriteFields(format & ~valueFormat::value, ZValue1D(), measure);
-  return measure.Size();
+  constexpr std::size_t valueSizes[] = {0, 8, 24, 96, 8, 20};
+  std::size_t size = 1;
+  if (const auto kind = static_cast<std::size_t>(type); format & valueFormat::value && kind < std::size(valueSizes)) {
+    size += valueSizes[kind];
+  }
+  if (format & valueFormat::status) size += 4;
+  if (format & valueFormat::timestamp) size += 4;
+  return size;
 }
 
 void EncodeValue(std::uint16_t format, const ZValue& value, ByteWriter& out) {

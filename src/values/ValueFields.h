@@ -4,19 +4,8 @@
 
 // Writing and reading a value whose class is known.
 
-inline ZValue3D Projected(const ZValue3D& point) {
-  const double *p = point.data(), w = p[3];
-  ZValue3D projected = point;
-  projected.SetVector({p[0] / w, p[1] / w, p[2] / w});
-  return projected;
-}
-
-// `out` writes or measures.
 template <class T>
-void WriteFields(std::uint16_t format, const T& value, auto& out) {
-  if constexpr (std::same_as<T, ZValue3D>) {
-    if (value.data()[3] != 1) return WriteFields(format, Projected(value), out);
-  }
+void WriteFields(std::uint16_t format, const T& value, ByteWriter& out) {
   out(static_cast<std::uint8_t>(T::type));
   if (format & valueFormat::value) T::ValuePart(value, out);
   if (format & valueFormat::status) out(value.GetStatus());

@@ -12,7 +12,7 @@ namespace {
 ZArchiveM OpenText(std::string_view text) {
   std::string lines(text);
   for (const char* name : {"value", "quality", "minIntensity", "maxIntensity", "status", "timestamp"}) {
-    if (const std::size_t place = lines.find(name); place != lines.npos) lines.insert(place, "\n");
+    if (const std::size_t place = lines.find(name); place != lines.npos) lines.insert(place, 1, '\n');
   }
   std::istringstream in(lines);
   ZArchiveM archive;
