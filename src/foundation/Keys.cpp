@@ -13,15 +13,6 @@ namespace {
 constexpr ErrorRow errors[] = {
     {5, Root, "GetKeys() Error \n\t The key file ${filepath} is missing or lacks a key. (KEYS_MISSING)"}};
 
-// What stands behind "name=" on a line of its own.
-std::string FindValue(std::string_view text, std::string_view name) {
-  while (!text.empty()) {
-    std::string_view line = TakeLine(text);
-    if (TakeField(line, '=') == name) return std::string(line);
-  }
-  return {};
-}
-
 }  // namespace
 
 extern const Catalogue keysCatalogue{errors};

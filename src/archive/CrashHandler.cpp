@@ -1,0 +1,73 @@
+#include "archive/CrashHandler.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <ctime>
+#include <limits>
+
+#include "archive/LoggerDump.h"
+#include "foundation/BuildTime.h"
+#include "foundation/Fields.h"
+#include "foundation/Keys.h"
+#include "platform/Crashes.h"
+#include "platform/Files.h"
+#include "platform/InstallationRoot.h"
+#include "platform/Processes.h"
+
+namespace {
+
+constexpr unsigned patience_s = 30;  // with a dump that may hang on a broken heap
+
+struct Tools {
+  std::string memoryDump, messageBox;
+} tools;
+
+bool Start(const std::string& tool, const std::vector<std::string>& arguments, platform::Process& process) {
+  if (!tool.empty() && !StartProcess(tool, arguments, {}, process)) return true;
+  std::fprintf(stderr, "%s could not be started!\n", tool.c_str());
+  return false;
+}
+
+void Wait(platform::Process& process) { WaitForProcess(process, std::numeric_limits<std::int64_t>::max()); }
+
+bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
+
+std::string LogName() {
+  const std::time_t now = std::time(nullptr);
+  std::tm local{};
+  char text[32] = "";
+  localtime_r(&now, &local);
+  std::strftime(text, sizeof text, " %Y%m%d-%H%M", &local);
+  return std::string("/crashDump") + text + ".log";
+}
+
+void TopLevelExceptionFilter() {
+  platform::LimitLifetime(patience_s);
+  const std::string dump = platform::GetProgramPath() + ".dmp", process = std::to_string(platform::AllowInspection());
+  platform::Process dumping, showing;
+  std::fprintf(stderr, "Creating userdump: %s %s\n", process.c_str(), dump.c_str());
+  Start(tools.memoryDump, {"-o", dump, process}, dumping);
+  if (!crashTexts.caption.empty() && !crashTexts.message.empty() && HasDisplay()) {
+    Start(tools.messageBox, {"-center", "-title", crashTexts.caption, crashTexts.message}, showing);
+  }
+
+  platform::LimitLifetime(0);  // a large memory takes its time, and so do people
+  Wait(dumping);
+  platform::MoveOver(dump + "." + process, dump);
+  platform::LimitLifetime(patience_s);
+  WriteBinary(platform::GetProgramDirectory() + LogName(), crashTexts.application, GetBuildStamp());
+  platform::LimitLifetime(0);
+  Wait(showing);
+}
+
+}  // namespace
+
+void InstallExceptionFilter() {
+  // A crashed program had better read no settings any more.
+  GetKeys();
+  std::string settings;
+  platform::ReadFile(platform::GetInstallationRoot() + "/settings/CrashHandler.cfg", settings);
+  tools = {FindValue(settings, "memoryDump"), FindValue(settings, "messageBox")};
+  platform::SetCrashHandler(TopLevelExceptionFilter);
+  platform::ProtectCrashHandler();
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+namespace platform {
+
+// Calls the function when the program crashes, whether by a fault, an abort or an exception that nobody caught. Then
+// the program ends; its exit code is 128 + the number of the signal. The thread that crashed stands still meanwhile,
+// the others go on. The function has a thread of its own: it finds a sound stack, and memory even where the heap of the
+// crashed thread is broken or locked. Called once.
+void SetCrashHandler(void (*handler)());
+
+// From now on nobody replaces the handler: libraries that try are told that they did.
+void ProtectCrashHandler();
+
+// A thread that has used up its stack needs another one to say so. The thread that sets the handler has it; others call
+// this when they start.
+void ProvideCrashStack();
+
+// Ends the program when it still runs after that time. 0 takes it back.
+void LimitLifetime(unsigned seconds);
+
+// Lets other programs look into this one, as a tool that writes its memory to a file has to. Answers the process id.
+std::int32_t AllowInspection();
+
+}  // namespace platform
