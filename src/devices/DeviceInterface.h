@@ -140,7 +140,6 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   bool EveryEnabledDevice(StateSet<State> allowed) const;
   bool EveryEnabledDeviceReached(State state) const;  // or has failed without being critical
   virtual void ClearSelection();
-  void Forget(Marks work) { this->Undoing(work); }  // it needs no undoing
 
   // The work of the changes to Initialised: enables and initialises the devices that the section lists, disables all
   // others, and schedules the activation.

@@ -127,7 +127,7 @@ int ZInputInterface::LeaveReadyForError() {
   auto work = Begin(Failing);
   if (const auto undo = Undoing(Arming)) Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
   if (const auto undo = Undoing(Initialising)) Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
-  Forget(Disabling);
+  Undoing(Disabling);
   return EveryDevice({Idle, Ready, Error}) ? work.Done() : Raise(101817, this);
 }
 
@@ -136,14 +136,14 @@ int ZInputInterface::LeaveArmedForError() {
   auto work = Begin(Failing);
   Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
   Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
-  Forget(Starting | Disarming);
+  Undoing(Starting | Disarming);
   work.Done();
   return EveryEnabledDevice({Ready, Error}) ? 0 : Raise(101908, this);
 }
 
 int ZInputInterface::LeaveMeasuringForError() {
   auto work = Begin(Failing);
-  Forget(Stopping);
+  Undoing(Stopping);
   Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
   Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
   return EveryEnabledDevice({Ready, Error}) ? work.Done() : Raise(102007, this);

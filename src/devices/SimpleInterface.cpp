@@ -150,7 +150,7 @@ int ZSimpleInterface::LeaveIdleForError() {
   auto work = Begin(Failing);
   if (GetMarks() & Initialising) {
     if (const int failed = DisableInitialised(102311)) return failed;
-    Forget(Initialising);
+    Undoing(Initialising);
   }
   return EveryDevice({Idle, Error}) ? work.Done() : Raise(102312, this);
 }
@@ -167,7 +167,7 @@ int ZSimpleInterface::LeaveInitialisedForIdle() {
 int ZSimpleInterface::LeaveInitialisedForError() {
   auto work = Begin(Failing);
   if (const int failed = DisableInitialised(102407)) return failed;
-  Forget(Disabling);
+  Undoing(Disabling);
   return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(102408, this);
 }
 
@@ -184,9 +184,9 @@ int ZSimpleInterface::LeaveRunningForError() {
   auto work = Begin(Failing);
   if (GetMarks() & Initialising) {
     if (const int failed = DisableInitialised(102513)) return failed;
-    Forget(Initialising);
+    Undoing(Initialising);
   }
-  Forget(Disabling);
+  Undoing(Disabling);
   return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(102514, this);
 }
 

@@ -1,0 +1,3 @@
+#include "devices/Module.h"
+
+void StartTestedModules() { StartModules({&devicesModule}); }
