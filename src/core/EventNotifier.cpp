@@ -51,10 +51,12 @@ ZCoreEventNotifier::~ZCoreEventNotifier() {
 }
 
 void ZCoreEventNotifier::Subscribe(ZCoreEventSubscriber& subscriber, bool replay) {
+  const std::size_t place = m_subscriberList.size();
   m_subscriberList.push_back(&subscriber);
   if (!replay) return;
   const Delivery delivery(*this);
-  for (std::size_t i = 0; i < m_eventList.size(); ++i) subscriber.OnCoreEvent(*m_eventList[i]);
+  for (std::size_t i = 0; i < m_eventList.size() && m_subscriberList[place]; ++i)
+    subscriber.OnCoreEvent(*m_eventList[i]);
 }
 
 void ZCoreEventNotifier::Unsubscribe(ZCoreEventSubscriber& subscriber) {

@@ -1,11 +1,10 @@
 #pragma once
 
 #include <functional>
-#include <map>
 #include <memory>
-#include <string>
 #include <vector>
 
+#include "core/ServerSettings.h"
 #include "devices/ControlDevice.h"
 #include "devices/FeedbackDevice.h"
 #include "devices/InputDevice.h"
@@ -13,9 +12,6 @@
 
 class ZCalibrationLibrary;
 class ZSocketSet;
-
-// The server's settings: a list of texts for each name, read once.
-using ServerSettings = std::map<std::string, std::vector<std::string>>;
 
 // What a device may need when it is made; all of it outlives the device.
 struct DeviceContext {

@@ -1,0 +1,9 @@
+#pragma once
+
+// The namespaces by which the server and its clients know each other's documents.
+inline constexpr char initialisationNamespace[] = "http://www.halden.example/acq/par/v1.0/initialisation";
+inline constexpr char enumerationNamespace[] = "http://www.halden.example/acq/par/v1.0/enumeration";
+inline constexpr char descriptionNamespace[] = "http://www.halden.example/acq/par/v1.0/description";
+
+// Older clients still send this one.
+inline constexpr char formerInitialisationNamespace[] = "http://www.halden-systems.example/acq/par/v1.0/initialisation";

@@ -1,0 +1,3 @@
+#include "core/Module.h"
+
+void StartTestedModules() { StartModules({&coreModule}); }
