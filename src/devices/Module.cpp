@@ -5,10 +5,11 @@
 #include "values/Module.h"
 
 extern const Catalogue channelsCatalogue, initialisationMediatorCatalogue, inputDeviceCatalogue,
-    inputInterfaceCatalogue, simpleDeviceCatalogue, simpleInterfaceCatalogue, simulatedInputDeviceCatalogue;
+    inputInterfaceCatalogue, outputChannelGroupCatalogue, simpleDeviceCatalogue, simpleInterfaceCatalogue,
+    simulatedInputDeviceCatalogue;
 
 constinit const Module devicesModule{
     "devices",
     {&coreModule, &netModule, &valuesModule},
     {&channelsCatalogue, &initialisationMediatorCatalogue, &inputDeviceCatalogue, &inputInterfaceCatalogue,
-     &simpleDeviceCatalogue, &simpleInterfaceCatalogue, &simulatedInputDeviceCatalogue}};
+     &outputChannelGroupCatalogue, &simpleDeviceCatalogue, &simpleInterfaceCatalogue, &simulatedInputDeviceCatalogue}};
