@@ -72,7 +72,7 @@ int ZDoubleConnectionAcceptor::Go() {
   if (m_state == IDLE) return 0;
   if (m_state == OPENING) return Open();
   const int failed = m_client.connection ? NegotiateSecondary() : NegotiatePrimary();
-  if (m_state == OPENING) return failed;
+  if (m_state <= OPENING) return failed;  // closed meanwhile, by a failure or by the owner
   if (m_client.connection) {
     ChangeState(m_secondary.callers.empty() ? LISTENINGSECONDARY : NEGOTIATINGSECONDARY);
   } else {
