@@ -1,0 +1,200 @@
+#include "acquisition/Core.h"
+
+#include <cstdio>
+
+#include "acquisition/CoreIdentity.h"
+#include "core/Dump.h"
+#include "core/EventNotifier.h"
+#include "foundation/BuildTime.h"
+#include "foundation/Logger.h"
+
+namespace {
+
+using enum CoreState;
+
+constexpr int actionsPerTurn = 100000;  // devices are polled at least as often as this
+
+// Commands: what they do in Idle, Initialised, Ready, Armed, Measuring and Error.
+using CoreRow = Row<CoreState>;
+constexpr CoreRow enumerateRow{Own{}, Refuse{100105}, Own{}, Own{}, Own{}, Own{}};
+constexpr CoreRow describeRow{Own{}, Refuse{100106}, Own{}, Own{}, Own{}, Own{}};
+constexpr CoreRow initialiseActivateRow{Own{}, Refuse{100108}, Own{}, Refuse{100108}, Refuse{100108}, Refuse{100108}};
+constexpr CoreRow resumeRow{Refuse{100104}, Refuse{100104}, Refuse{100104}, Refuse{100104}, Refuse{100104}, Own{}};
+constexpr CoreRow disableRow{Nothing{},      Go{Idle, 100300}, Go{Idle, 100401},
+                             Refuse{100109}, Refuse{100109},   Go{Idle, 100701}};
+
+}  // namespace
+
+ZCore::ZCore(std::string applicationName, const DeviceMakers& makers, const ServerSettings& settings)
+    : StateMachine(100006, 100112),
+      m_applicationName(std::move(applicationName)),
+      m_settings(settings),
+      m_theInputInterface(makers.input, m_context),
+      m_theOutputInterface(makers.output, m_context),
+      m_theControlInterface(makers.control, m_context),
+      m_theFeedbackInterface(makers.feedback, m_context) {
+  LogConstruction(core_trace::id, this);
+  ZLogger::RegisterEventTypeDescription(1, "Action initiate");
+  ZLogger::RegisterEventTypeDescription(2, "Action execute");
+  ZLogger::RegisterObjectName(&m_theCalibrationLibrary, "the ZCalibrationLibrary");
+  ZLogger::RegisterObjectName(&m_theEngineFunctionLibrary, "the ZEngineFunctionLibrary");
+  ZLogger::RegisterObjectName(&m_theActionQueue, "the ZActionQueue");
+  ZLogger::RegisterObjectName(&m_theInputInterface, "the ZInputInterface");
+  ZLogger::RegisterObjectName(&m_theOutputInterface, "the ZOutputInterface");
+  ZLogger::RegisterObjectName(&m_theControlInterface, "the ZControlInterface");
+  ZLogger::RegisterObjectName(&m_theFeedbackInterface, "the ZFeedbackInterface");
+  ZLogger::RegisterObjectName(&m_engineList[0], "ZEngine for path 0");
+  ZLogger::RegisterObjectName(&m_engineList[1], "ZEngine for path 1");
+  for (ZDeviceInterface* interface : m_interfaces) interface->Attach(this);
+  std::printf("Halden Acquisition Core v%s\nBuild %s\n", coreVersion, GetBuildDate().c_str());
+  std::fflush(stdout);
+}
+
+ZCore::~ZCore() {
+  for (ZDeviceInterface* interface : m_interfaces) interface->Detach(this);
+  LogDestruction(core_trace::id, this);
+  ZLogger::UnregisterObjectName(this);
+}
+
+int ZCore::Go() {
+  LogTrace(core_trace::id, core_trace::Go, this);
+  for (;;) {
+    bool moreWork = false;
+    int actions = 0;
+    if (HandleEvents(moreWork)) return Push(100013, this);
+    if (ExecuteActions(actions)) return Push(100000, this);
+    if (!moreWork && actions == 0) return 0;
+  }
+}
+
+void ZCore::WaitForEvents(std::int64_t timeout_ms, bool* timedOut) {
+  if (const int failed = m_theSocketSet.SelectReadable(timeout_ms, timedOut)) Dismiss(failed, this);
+}
+
+// An interface that cannot be polled takes the core to Error; the others are polled all the same.
+int ZCore::HandleEvents(bool& moreWork) {
+  constexpr int errorNotReached[] = {100201, 100302, 100402, 100500, 100600};
+  const CoreState asker = GetCurrent();
+  for (ZDeviceInterface* interface : m_interfaces) {
+    const int failed = interface->HandleEvents(moreWork);
+    if (!failed) continue;
+    if (asker == Error) {
+      PostEvent<ZCoreIgnoredFaultEvent>();
+      Dismiss(failed, this);
+    } else if (const int stuck = FallBack(asker, failed, errorNotReached[static_cast<int>(asker)])) {
+      return stuck;
+    }
+  }
+  return 0;
+}
+
+// An action that fails stays in the queue.
+int ZCore::ExecuteActions(int& count) {
+  while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
+    if (const int failed = action->Execute()) return failed;
+    m_theActionQueue.Pop();
+    ++count;
+  }
+  if (count == actionsPerTurn) PostEvent<ZCoreActionOverloadEvent>();
+  return 0;
+}
+
+int ZCore::Enumerate(std::string& document) {
+  LogTrace(core_trace::id, core_trace::Enumerate, this);
+  return Command(enumerateRow, [&] { return CommonEnumerate(document); });
+}
+
+int ZCore::Describe(std::string& document) {
+  LogTrace(core_trace::id, core_trace::Describe, this);
+  return Command(describeRow, [&] { return CommonDescribe(document); });
+}
+
+int ZCore::InitialiseActivate(std::string& document, int /*flag*/) {
+  LogTrace(core_trace::id, core_trace::InitialiseActivate, this);
+  return Command(initialiseActivateRow, [&] {
+    const CoreState asker = GetCurrent();
+    const int failed = CommonInitialiseActivate(document);
+    return failed ? FallBack(asker, failed, asker == Idle ? 100226 : 100432) : 0;
+  });
+}
+
+// Without Ready there is still Idle: whoever asked sees it from the state.
+int ZCore::Resume() {
+  LogTrace(core_trace::id, core_trace::Resume, this);
+  return Command(resumeRow, [&] {
+    const int failed = Change(Ready);
+    if (!failed) return 0;
+    Dismiss(failed, this);
+    return ChangeOrError(Idle, 100700);
+  });
+}
+
+int ZCore::Disable() {
+  LogTrace(core_trace::id, core_trace::Disable, this);
+  return Command(disableRow);
+}
+
+// The way from Measuring takes three steps, and one more for each failure. A device that fails every time must not keep
+// the program from its end.
+int ZCore::Kill() {
+  LogTrace(core_trace::id, core_trace::Kill, this);
+  for (int steps = 0; steps < 8 && GetCurrent() != Idle; ++steps) {
+    const StateTransition before{GetState(), m_theInputInterface.GetState()};
+    const bool wasInError = IsInError();
+    const int failed = TakeStepToIdle();
+    if (wasInError && IsInError()) return 0;
+    if (!failed) continue;
+    PostEvent<ZCoreIgnoredFaultEvent>();
+    Dismiss(failed, this);
+    if (before == StateTransition{GetState(), m_theInputInterface.GetState()}) return 0;
+  }
+  return 0;
+}
+
+int ZCore::TakeStepToIdle() {
+  switch (GetCurrent()) {
+    case Measuring: return m_theInputInterface.Stop();
+    case Armed: return m_theInputInterface.Disarm();
+    case Error: return Resume();
+    default: return Disable();
+  }
+}
+
+int ZCore::StartRemoteUpdate(const std::string& identity, const std::string& serialNumber,
+                             const std::string& parameters) {
+  return m_theInputInterface.StartRemoteUpdate(identity, serialNumber, parameters);
+}
+
+int ZCore::Dump(xml::Cursor element) const {
+  const auto state = [](CoreState one) { return std::string("CORESTATE_") + StateName(one); };
+  xml::Cursor inside = BeginDump(element, "ZCore", this);
+  inside.Add("Application", m_applicationName);
+  inside.Add("SoftwareVersion", coreVersion);
+  inside.Add("SoftwareBuildDate", GetBuildDate());
+  inside.Add("SoftwareBuildTime", GetBuildTime());
+  const auto add = [&](const char* name, const auto& part) {
+    inside.Add(name);
+    part.Dump(inside);
+  };
+  inside.Add("ZSystemStateSource");
+  ZStateSource::Dump(inside);
+  add("m_theCalibrationLibrary", m_theCalibrationLibrary);
+  add("m_theEngineFunctionLibrary", m_theEngineFunctionLibrary);
+  add("m_theActionQueue", m_theActionQueue);
+  add("m_theInputInterface", m_theInputInterface);
+  add("m_theOutputInterface", m_theOutputInterface);
+  add("m_theControlInterface", m_theControlInterface);
+  add("m_theFeedbackInterface", m_theFeedbackInterface);
+  inside.Add("m_engineList");
+  xml::Cursor engines = inside.Inside();
+  for (const ZEngine& engine : m_engineList) {
+    engines.Add("ZEngine");
+    engine.Dump(engines);
+  }
+  inside.Add("m_currentState", state(GetCurrent()));
+  inside.Add("m_previousState", state(GetPrevious()));
+  inside.Add("m_initialisationXML");
+  inside.SetCData(m_initialisationXML);
+  add("ZCoreEventNotifier", ZCoreEventNotifier::GetInstance());
+  return 0;
+}

@@ -1,0 +1,208 @@
+// The documents between the core and its clients: the one that initialises it, and those that tell what there is.
+
+#include "acquisition/Core.h"
+#include "acquisition/CoreIdentity.h"
+#include "core/DocumentNamespaces.h"
+#include "devices/InitialisationMediator.h"
+#include "foundation/BuildTime.h"
+#include "foundation/Logger.h"
+
+namespace {
+
+using enum CoreState;
+
+constexpr Row<CoreState> initialiseRow{Own{}, Refuse{100107}, Own{}, Refuse{100107}, Refuse{100107}, Refuse{100107}};
+constexpr Row<CoreState> activateRow{Refuse{100110}, Go{Ready, 100301}, Refuse{100110},
+                                     Refuse{100110}, Refuse{100110},    Refuse{100110}};
+
+// What can be wrong with a document, in the order of the codes.
+enum Fault {
+  PartFailed,
+  Malformed,
+  NoRoot,
+  MissingSection,
+  WrongSection,
+  SectionFailed,                              // one for each interface
+  SectionNotInitialised = SectionFailed + 4,  // likewise
+  MissingPath = SectionNotInitialised + 4,
+  WrongPath
+};
+
+constexpr const char* sectionNames[] = {"Input", "Output", "Control", "Feedback"};
+
+struct Mediation {
+  explicit Mediation(const ZInitialisationMediator::Parts& parts) { ZInitialisationMediator::Create(parts); }
+  ~Mediation() { ZInitialisationMediator::Destroy(); }
+  Mediation(const Mediation&) = delete;
+};
+
+// A document that the server sends, and the place in its root.
+struct SentDocument {
+  SentDocument(const std::string& root, const char* nameSpace) {
+    document.Parse("<?xml version=\"1.0\" encoding=\"UTF-8\"?>\r\n<" + root + " xmlns=\"" + nameSpace + "\">\r\n</" +
+                   root + ">\r\n");
+    xml::Cursor top = document.Top();
+    top.Find(root);
+    inside = top.Inside();
+  }
+  xml::Document document;
+  xml::Cursor inside;
+};
+
+}  // namespace
+
+int ZCore::CommonEnumerate(std::string& document) {
+  SentDocument sent("Enumeration", enumerationNamespace);
+  for (ZDeviceInterface* interface : m_interfaces) {
+    std::string section;
+    if (interface->Enumerate(section)) return Push(100011, this);
+    sent.inside.AddMarkup(section);
+  }
+  document = sent.document.Markup();
+  return 0;
+}
+
+int ZCore::CommonDescribe(std::string& document) {
+  SentDocument sent("Description", descriptionNamespace);
+  sent.inside.Add("Application", m_applicationName);
+  sent.inside.Add("Core");
+  xml::Cursor core = sent.inside.Inside();
+  core.Add("Version", coreVersion);
+  core.Add("SoftwareBuildDate", GetBuildDate());
+  core.Add("SoftwareBuildTime", GetBuildTime());
+  const auto add = [&](auto& describer) {
+    std::string part;
+    if (describer.Describe(part)) return Push(100012, this);
+    sent.inside.AddMarkup(part);
+    return 0;
+  };
+  for (ZDeviceInterface* interface : m_interfaces) {
+    if (const int failed = add(*interface)) return failed;
+  }
+  if (const int failed = add(m_theEngineFunctionLibrary)) return failed;
+  document = sent.document.Markup();
+  return 0;
+}
+
+int ZCore::CommonInitialiseActivate(std::string& document) {
+  using namespace core_trace;
+  const auto trace = [&](Method point) { LogTrace(id, point, this, GetState()); };
+  trace(core_trace::CommonInitialiseActivate);
+  const Mediation mediation({*this,
+                             m_theActionQueue,
+                             m_theEngineFunctionLibrary,
+                             m_theCalibrationLibrary,
+                             m_theInputInterface,
+                             m_theOutputInterface,
+                             m_theControlInterface,
+                             m_theFeedbackInterface,
+                             {&m_engineList[0], &m_engineList[1]},
+                             m_theEventMapper});
+  if (Initialise(document)) return Push(100003, this);
+  if (IsInError()) return 0;
+  trace(DevicesInitialised);
+  if (ZInitialisationMediator::GetInstance()->ActivateAll()) return Push(100004, this);
+  trace(DevicesActivated);
+  if (Command(activateRow)) return Push(100005, this);
+  trace(InterfacesActivated);
+  return 0;
+}
+
+int ZCore::Initialise(std::string& document) {
+  return Command(initialiseRow, [&] {
+    const CoreState asker = GetCurrent();
+    m_initialisationXML = document;
+    const int failed = Change(Initialised);
+    document = m_initialisationXML;
+    return failed ? FallBack(asker, failed, asker == Idle ? 100200 : 100400) : 0;
+  });
+}
+
+int ZCore::ReadDocument(int firstCode, int badNamespace) {
+  xml::Document document;
+  if (!document.Parse(m_initialisationXML)) return Raise(firstCode + Malformed, this);
+  xml::Cursor root = document.Top();
+  int failed = CheckRoot(root, firstCode, badNamespace);
+  if (!failed) {
+    auto work = Begin(Initialising);
+    failed = ReadParts(root.Inside(), firstCode);
+    m_enginesAreSet = !failed;
+    if (!failed) return work.Done();
+  }
+  m_initialisationXML = document.Markup();
+  return failed;
+}
+
+int ZCore::CheckRoot(xml::Cursor& root, int firstCode, int badNamespace) {
+  root.Next();
+  if (root.Name() != "Initialisation") {
+    root.InsertMissing("Initialisation");
+    return Raise(firstCode + NoRoot, this);
+  }
+  const std::string nameSpace = root.Attribute("xmlns");
+  if (nameSpace == initialisationNamespace || nameSpace == formerInitialisationNamespace) return 0;
+  if (nameSpace.empty()) {
+    root.SetAttribute("xmlns", initialisationNamespace);
+    root.MarkMissing();
+  } else {
+    root.MarkOffending();
+  }
+  return Raise(badNamespace, this);
+}
+
+int ZCore::ReadParts(xml::Cursor part, int firstCode) {
+  DisableEngines();
+  if (const int failed = ReadSections(part, firstCode)) return failed;
+  if (const int failed = ReadEngines(part, firstCode)) return failed;
+  const auto readEvents = [&](std::string& text) { return m_theEventMapper.Initialise(text, nullptr); };
+  if (part.Find("EventMapping") && HandOver(part, readEvents)) return Push(firstCode + PartFailed, this);
+  return CheckInterfaces(firstCode + SectionNotInitialised, Initialised);
+}
+
+// Gives a part of the document to whoever has to read it. What comes back of a part that is wrong takes its place.
+template <class Reader>
+int ZCore::HandOver(xml::Cursor& part, Reader& reader) {
+  std::string text = part.Markup();
+  const int failed = reader(text);
+  if (failed || IsInError()) part.ReplaceMarkup(text);
+  return failed;
+}
+
+// They come first, and in this order.
+int ZCore::ReadSections(xml::Cursor& part, int firstCode) {
+  for (int i = 0; ZDeviceInterface * interface : m_interfaces) {
+    const char* name = sectionNames[i];
+    if (!part.Next()) {
+      part.InsertMissing(name);
+      return Raise(firstCode + MissingSection, this);
+    }
+    if (part.Name() != name) {
+      part.MarkOffending();
+      return Raise(firstCode + WrongSection, this);
+    }
+    const auto read = [&](std::string& text) { return interface->Initialise(text); };
+    if (HandOver(part, read)) return Push(firstCode + PartFailed, this);
+    if (IsInError()) return Raise(firstCode + SectionFailed + i, this);
+    ++i;
+  }
+  return 0;
+}
+
+int ZCore::ReadEngines(xml::Cursor& part, int firstCode) {
+  while (part.Find("Engine")) {
+    xml::Cursor inside = part.Inside();
+    std::string path;
+    if (!inside.Read("Path", path)) {
+      inside.InsertMissing("Path");
+      return Raise(firstCode + MissingPath, this);
+    }
+    if (path != "unbuffered" && path != "buffered") {
+      inside.MarkOffending();
+      return Raise(firstCode + WrongPath, this);
+    }
+    ZEngine& engine = m_engineList[path == "buffered"];
+    const auto read = [&](std::string& text) { return engine.Initialise(text); };
+    if (HandOver(part, read)) return Push(firstCode + PartFailed, this);
+  }
+  return 0;
+}

@@ -1,0 +1,177 @@
+// What the core does with its interfaces and engines when it changes from one state to another, and what it makes of
+// the changes of its interfaces.
+
+#include <algorithm>
+
+#include "acquisition/Core.h"
+#include "acquisition/CoreIdentity.h"
+#include "core/EventNotifier.h"
+#include "foundation/Logger.h"
+
+namespace {
+
+using enum CoreState;
+using States = StateSet<CoreState>;
+
+// A simple interface that runs is as far as an input interface that is ready.
+CoreState AsCoreState(const ZDeviceInterface& interface, int state) {
+  const bool hasFailed = interface.GetKind() != InterfaceKind::Input && state == static_cast<int>(SimpleState::Error);
+  return hasFailed ? Error : CoreState{state};
+}
+CoreState StateOf(const ZDeviceInterface& interface) { return AsCoreState(interface, interface.GetState()); }
+
+// The first row that fits holds; what does not fit is refused.
+struct InterfaceChange {
+  States in;
+  States from;
+  States to;
+  Marks during;  // one of these is in progress; 0: whatever is
+  Reaction reaction;
+};
+constexpr States any{Idle, Initialised, Ready, Armed, Measuring, Error};
+constexpr InterfaceChange interfaceChanges[] = {
+    {any, any, Error, Failing, Reaction::Accept},
+    {Error, any, Error, 0, Reaction::Accept},
+    {any, any, Error, 0, Reaction::Cascade},
+
+    {Idle, Idle, Initialised, Initialising, Reaction::Accept},
+    {Idle, Initialised, Idle, Failing, Reaction::Accept},
+
+    {Initialised, Initialised, {Idle, Ready}, 0, Reaction::Accept},
+
+    {Ready, Ready, Initialised, Initialising, Reaction::Accept},
+    {Ready, {Initialised, Ready}, Idle, Disabling | Failing, Reaction::Accept},
+    {Ready, Ready, Armed, 0, Reaction::Follow},
+
+    {{Armed, Measuring}, {Armed, Measuring}, {Ready, Armed}, Failing, Reaction::Accept},
+    {Armed, Armed, {Ready, Measuring}, 0, Reaction::Follow},
+    {Measuring, Measuring, Armed, 0, Reaction::Follow},
+
+    {Error, Error, {Idle, Ready}, Resuming, Reaction::Accept},
+    {Error, {Initialised, Ready}, Idle, 0, Reaction::Accept},  // also while a change that has failed runs on
+};
+
+struct StateCodes {
+  int notFollowed, refused;
+};
+constexpr StateCodes inputCodes[] = {{100202, 100203}, {100303, 100304}, {100403, 100404},
+                                     {100501, 100502}, {100601, 100602}, {0, 100703}};
+constexpr StateCodes simpleCodes[] = {{100204, 100205}, {100305, 100306}, {100405, 100406},
+                                      {100503, 100504}, {100603, 100604}, {0, 100704}};
+
+}  // namespace
+
+int ZCore::Update(ZAnyObject* sender) {
+  LogEvent(EventType::Update, 0, core_trace::id, 0, this, sender);
+  const auto* interface = dynamic_cast<const ZDeviceInterface*>(sender);
+  if (!interface) return Raise(100007, this);
+  if (!interface->IsStateNotification()) return Raise(100008, this);
+  const auto [from, to] = interface->GetStateTransition();
+  if (to == noTransition.second) return Raise(100009, this);
+  return React(*interface, AsCoreState(*interface, from), AsCoreState(*interface, to)) ? Push(100010, this) : 0;
+}
+
+int ZCore::React(const ZDeviceInterface& sender, CoreState from, CoreState to) {
+  if (from == to) return 0;  // it only says where it is
+  const bool isInput = sender.GetKind() == InterfaceKind::Input;
+  const CoreState asker = GetCurrent();
+  const StateCodes& codes = (isInput ? inputCodes : simpleCodes)[static_cast<int>(asker)];
+  const auto rule = std::ranges::find_if(interfaceChanges, [&](const InterfaceChange& change) {
+    return change.in.Contains(asker) && change.from.Contains(from) && change.to.Contains(to) &&
+           (!change.during || GetMarks() & change.during);
+  });
+  if (rule == std::end(interfaceChanges)) return Raise(codes.refused, this);
+  if (rule->reaction == Reaction::Accept) return 0;
+  if (rule->reaction == Reaction::Cascade) {
+    PostEvent<ZCoreCascadingInterfaceErrorStateEvent>(isInput || asker != Armed ? sender.GetKind()
+                                                                                : InterfaceKind::Simple);
+  }
+  return Change(to) ? Push(codes.notFollowed, this) : 0;
+}
+
+int ZCore::Announce() {
+  LogStateChange(core_trace::id, GetState(), this);
+  return ZStateSource::Notify();
+}
+
+void ZCore::PostFault() { PostEvent<ZCoreCoreFaultEvent>(); }
+
+int ZCore::Leave(CoreState from, CoreState to) {
+  LogTrace(core_trace::id, core_trace::ChangeState, this, static_cast<int>(to));
+  if (to == Error) return LeaveForError(from);
+  switch (Step(from, to)) {
+    case Step(Idle, Initialised): return ReadDocument(100206, 100233);
+    case Step(Ready, Initialised): return ReadDocument(100412, 100433);
+
+    case Step(Initialised, Ready):
+      if (CommandInterfaces(Initialised, &ZDeviceInterface::Activate)) return Push(100312, this);
+      return CheckInterfaces(100313, Ready);
+    case Step(Initialised, Idle): return LeaveForIdle(Disabling, 100307);
+    case Step(Ready, Idle): return LeaveForIdle(Disabling, 100407);
+
+    // The input interface has gone before.
+    case Step(Ready, Armed): return 0;
+    case Step(Armed, Ready): return CheckInterfaces(100505, Ready);
+    case Step(Armed, Measuring): return CheckInterfaces(100509, Measuring, Ready);
+    case Step(Measuring, Armed): return CheckInterfaces(100605, Armed, Ready);
+
+    case Step(Error, Idle): return LeaveForIdle(Resuming, 100705);
+    case Step(Error, Ready): return LeaveErrorForReady();
+    default: return Raise(100111, this);
+  }
+}
+
+int ZCore::CommandInterfaces(States in, int (ZDeviceInterface::*command)()) {
+  for (ZDeviceInterface* interface : m_interfaces) {
+    if (!in.Contains(StateOf(*interface))) continue;
+    if (const int failed = (interface->*command)()) return failed;
+  }
+  return 0;
+}
+
+int ZCore::CheckInterfaces(int firstCode, States input, States others) const {
+  for (int i = 0; const ZDeviceInterface* interface : m_interfaces) {
+    if (!(i == 0 ? input : others).Contains(StateOf(*interface))) return Raise(firstCode + i, this);
+    ++i;
+  }
+  return 0;
+}
+
+void ZCore::DisableEngines() {
+  m_enginesAreSet = false;
+  m_theEventMapper.Disable();
+  for (ZEngine& engine : m_engineList) engine.Disable();
+}
+
+int ZCore::LeaveForIdle(Marks kind, int failed) {
+  auto work = Begin(kind);
+  DisableEngines();
+  if (CommandInterfaces({Initialised, Ready, Error}, &ZDeviceInterface::Disable)) return Push(failed, this);
+  work.Done();
+  return CheckInterfaces(failed + 1, Idle);
+}
+
+// Nothing goes on measuring, and nothing stays half initialised.
+int ZCore::LeaveForError(CoreState from) {
+  constexpr StateCodes errorCodes[] = {
+      {100221, 100222}, {100317, 100318}, {100427, 100428}, {100513, 100514}, {100609, 100611}};
+  const auto [failed, firstIllegal] = errorCodes[static_cast<int>(from)];
+  auto work = Begin(Failing);
+  if (StateOf(m_theInputInterface) == Measuring && m_theInputInterface.Stop()) return Push(failed, this);
+  if (StateOf(m_theInputInterface) == Armed && m_theInputInterface.Disarm()) return Push(failed, this);
+  if (CommandInterfaces(Initialised, &ZDeviceInterface::Disable)) return Push(failed, this);
+  Undoing(Initialising | Disabling);
+  if (const int illegal = CheckInterfaces(firstIllegal, {Idle, Ready, Error})) return illegal;
+  return work.Done();
+}
+
+int ZCore::LeaveErrorForReady() {
+  if (!m_enginesAreSet) return Raise(100111, this);
+  if (const int illegal = CheckInterfaces(100711, {Ready, Error})) return illegal;
+  auto work = Begin(Resuming);
+  if (CommandInterfaces(Error, &ZDeviceInterface::Resume)) return Push(100710, this);
+  work.Done();
+  if (const int illegal = CheckInterfaces(100711, Ready)) return illegal;
+  m_theOutputInterface.DropIncompleteCycles();
+  return 0;
+}

@@ -1,0 +1,3 @@
+#include "acquisition/Module.h"
+
+void StartTestedModules() { StartModules({&acquisitionModule}); }

@@ -1,0 +1,54 @@
+#include "acquisition/CoreRig.h"
+#include "foundation/ErrorHandler.h"
+
+namespace {
+
+struct Pass : CoreRig, testing::Test {
+  void Queue(ActionKind kind, std::function<int()> run) {
+    ZAction(kind, controls[0]->GetQueue(), controls[0], [run](const ZAction&) { return run(); }).Initiate();
+  }
+};
+
+}  // namespace
+
+TEST_F(Pass, PollsDevicesHoweverManyActionsThereAre) {
+  int executed = 0, polls = 0;
+  for (int i = 0; i < 100001; ++i) {
+    Queue(ActionKind::Resume, [&] {
+      if (++executed == 100001) polls = inputs[0]->knobs.polls;
+      return 0;
+    });
+  }
+  EXPECT_EQ(core.Go(), 0);
+  EXPECT_EQ(executed, 100001);
+  EXPECT_EQ(polls, 2);
+  EXPECT_EQ(events, std::vector<std::string>{"ZCoreActionOverloadEvent"});
+}
+
+TEST_F(Pass, EndsWithAnActionWhoseResultNobodyTakes) {
+  int executed = 0;
+  controls[0]->answer = 7;
+  Queue(ActionKind::Resume, [&] { return ++executed, 0; });
+  EXPECT_EQ(core.Go(), 100000);
+  EXPECT_EQ(core.Go(), 100000);
+  EXPECT_EQ(executed, 2) << "it stays at the front";
+}
+
+TEST_F(Pass, EndsWithAShutdown) {
+  Initialise();
+  Do(Commander::Arm);
+  ZGlobalActionShutdown(controls[0]->GetQueue(), controls[0], core).Initiate();
+  EXPECT_EQ(core.Go(), 100000);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 111200);
+  EXPECT_EQ(core.GetStateName(), "IDLE");
+}
+
+TEST_F(Pass, WorksOffABurstOfCycles) {
+  Initialise();
+  Do(Commander::Arm);
+  Do(Commander::Start);
+  inputs[0]->waiting[0] = inputs[1]->waiting[0] = 500;
+  EXPECT_EQ(core.Go(), 0);
+  EXPECT_EQ(inputs[0]->delivered[0], 500);
+  EXPECT_EQ(inputs[1]->delivered[0], 500);
+}
