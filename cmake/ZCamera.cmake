@@ -7,6 +7,9 @@ option(ZCAMERA_SANITIZE "Build with the address and undefined-behaviour sanitize
 # Warnings are errors in our own code; what is included from a package is not ours.
 add_library(zcamera_options INTERFACE)
 target_compile_options(zcamera_options INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Werror)
+if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
+  target_compile_options(zcamera_options INTERFACE -Wno-restrict)  # GCC 12 warns of its own std::string
+endif()
 target_include_directories(zcamera_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 if(ZCAMERA_SANITIZE)
   target_compile_options(zcamera_options INTERFACE
@@ -17,9 +20,10 @@ endif()
 # An installation as users have it: bin, settings and language side by side.
 set(ZCAMERA_ROOT ${CMAKE_BINARY_DIR}/ZCamera)
 
-# z_library(net foundation): all sources of this folder, and the libraries they use.
+# z_library(net foundation): all sources of this folder but a program's Main.cpp, and the libraries they use.
 function(z_library name)
   file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  list(FILTER sources EXCLUDE REGEX "/Main\\.cpp$")
   if(sources)
     add_library(${name} STATIC ${sources})
     target_link_libraries(${name} PUBLIC zcamera_options ${ARGN})
@@ -29,11 +33,13 @@ function(z_library name)
   endif()
 endfunction()
 
-# z_program(Tarn server outputs): an installed program, made of this folder's sources.
+# z_program(Tarn server outputs): an installed program. What stands beside its Main.cpp is a library with the folder's
+# name, so that tests reach it.
 function(z_program name)
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
-  add_executable(${name} ${sources})
-  target_link_libraries(${name} PRIVATE zcamera_options ${ARGN})
+  get_filename_component(folder ${CMAKE_CURRENT_SOURCE_DIR} NAME)
+  z_library(${folder} ${ARGN})
+  add_executable(${name} Main.cpp)
+  target_link_libraries(${name} PRIVATE ${folder})
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${ZCAMERA_ROOT}/bin)
 endfunction()
 
@@ -46,22 +52,30 @@ function(z_tests name)
   gtest_discover_tests(test_${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 120)
 endfunction()
 
-# z_bench(net): one benchmark program of bench/net.cpp.
+# z_bench(net): one benchmark program of bench/net.cpp. It may bring a main of its own.
 function(z_bench name)
   add_executable(bench_${name} ${name}.cpp)
-  target_link_libraries(bench_${name} PRIVATE zcamera_options ${name} ${ARGN} benchmark::benchmark)
+  target_link_libraries(bench_${name} PRIVATE zcamera_options ${name} ${ARGN} benchmark::benchmark_main)
 endfunction()
 
-# z_install_tree(settings): copies a folder into the installation whenever one of its files changes.
+# z_install_tree(settings): copies a folder into the installation whenever one of its files changes. Translations are
+# installed in the form that programs read (language/de/tarn.po as tarn.mo).
 function(z_install_tree)
+  find_program(MSGFMT msgfmt REQUIRED)
   set(installed)
   foreach(folder IN LISTS ARGN)
     file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*)
     foreach(file IN LISTS files)
-      add_custom_command(OUTPUT ${ZCAMERA_ROOT}/${file}
-        COMMAND ${CMAKE_COMMAND} -E copy ${CMAKE_SOURCE_DIR}/${file} ${ZCAMERA_ROOT}/${file}
-        DEPENDS ${CMAKE_SOURCE_DIR}/${file})
-      list(APPEND installed ${ZCAMERA_ROOT}/${file})
+      set(source ${CMAKE_SOURCE_DIR}/${file})
+      set(target ${ZCAMERA_ROOT}/${file})
+      set(command ${CMAKE_COMMAND} -E copy ${source} ${target})
+      if(file MATCHES "\\.po$")
+        string(REGEX REPLACE "po$" "mo" target ${target})
+        get_filename_component(directory ${target} DIRECTORY)
+        set(command ${CMAKE_COMMAND} -E make_directory ${directory} && ${MSGFMT} --check -o ${target} ${source})
+      endif()
+      add_custom_command(OUTPUT ${target} COMMAND ${command} DEPENDS ${source})
+      list(APPEND installed ${target})
     endforeach()
   endforeach()
   add_custom_target(installation ALL DEPENDS ${installed})

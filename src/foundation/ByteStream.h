@@ -8,6 +8,7 @@
 #include <span>
 #include <string>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 // Bodies of messages and records, little-endian and without padding. A class names its fields once,
@@ -67,12 +68,13 @@ class ByteWriter {
   std::byte* Position() const { return m_next; }
   void operator()(const auto&... fields) { (Field(fields), ...); }
   void Bytes(const void* bytes, std::size_t count) {
-    if (!m_good || count > static_cast<std::size_t>(m_end - m_next)) {
-      m_good = false;
-      return;
-    }
-    if (count > 0) std::memcpy(m_next, bytes, count);
-    m_next += count;
+    std::byte* const place = Claim(count);
+    if (place && count > 0) std::memcpy(place, bytes, count);
+  }
+  // Room for what the caller writes there; null when it does not fit.
+  std::byte* Claim(std::size_t count) {
+    m_good = m_good && count <= static_cast<std::size_t>(m_end - m_next);
+    return m_good ? std::exchange(m_next, m_next + count) : nullptr;
   }
 
  private:

@@ -49,5 +49,5 @@ bool ZStringList::Join(int first, int last, std::string& path) const {
 
 void ZStringList::Print() const {
   if (m_entries.empty()) std::puts("No entries.");
-  for (int i = 0; i < GetCount(); ++i) std::printf("#%d = \"%s\"\n", i, GetAt(i));
+  for (int i = 0; i < GetCount(); ++i) std::printf("#%d = \"%s\"\n", i, m_entries[i].c_str());
 }

@@ -1,5 +1,7 @@
 #include "values/ValueCycle.h"
 
+#include <cstring>
+
 #include "values/ValueFields.h"
 
 namespace {
@@ -25,16 +27,18 @@ struct Packed<Last> {
 };
 #pragma pack(pop)
 
-// For the usual format: the writer looks for room once for each value instead of each field, which is three times as
-// fast.
+// For the usual format: room for all values is claimed at once, which is several times as fast as looking for it field
+// by field.
 template <class T>
 void WriteAll(const ValueList<T>& values, ByteWriter& out) {
-#pragma GCC unroll 4
+  std::byte* place = out.Claim(values.size() * GetEncodedValueSize(usualFormat, T::type));
+  if (!place) return;
   for (const T& value : values) {
     T::ValuePart(value, [&]<class... Parts>(Parts... parts) {
       const Packed<std::uint8_t, Parts..., std::int32_t> record{static_cast<std::uint8_t>(T::type), parts...,
                                                                 value.GetStatus()};
-      out.Bytes(&record, sizeof record);
+      std::memcpy(place, &record, sizeof record);
+      place += sizeof record;
     });
   }
 }
