@@ -2,11 +2,11 @@
 
 #include "devices/Module.h"
 
-extern const Catalogue engineCatalogue, engineFunctionCatalogue, eventCatalogue, eventMapperCatalogue,
-    functionCallCatalogue, functionLibraryCatalogue, operandCatalogue, timeSequenceCatalogue;
+extern const Catalogue engineBypassCatalogue, engineCatalogue, engineFunctionCatalogue, eventCatalogue,
+    eventMapperCatalogue, functionCallCatalogue, functionLibraryCatalogue, operandCatalogue, timeSequenceCatalogue;
 
 constinit const Module engineModule{
     "engine",
     {&devicesModule},
-    {&engineCatalogue, &engineFunctionCatalogue, &eventCatalogue, &eventMapperCatalogue, &functionCallCatalogue,
-     &functionLibraryCatalogue, &operandCatalogue, &timeSequenceCatalogue}};
+    {&engineBypassCatalogue, &engineCatalogue, &engineFunctionCatalogue, &eventCatalogue, &eventMapperCatalogue,
+     &functionCallCatalogue, &functionLibraryCatalogue, &operandCatalogue, &timeSequenceCatalogue}};

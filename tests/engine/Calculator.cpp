@@ -1,9 +1,10 @@
-#include "Calculator.h"
+#include "engine/Calculator.h"
 
 #include <charconv>
 #include <cmath>
 
-#include "engine/FunctionLibrary.h"
+#include "engine/Surroundings.h"
+#include "foundation/ErrorHandler.h"
 
 namespace calculator {
 namespace {
@@ -24,16 +25,20 @@ std::string TextOf(const Value& value) {
   return text + "]; quality = " + TextOf(value.quality) + "; status = " + std::to_string(value.status) + ";";
 }
 
+std::string ConstantOf(const std::string& id, const std::vector<Value>& values) {
+  constexpr const char* types[] = {"", "1D", "3D", "6D"};
+  std::string constant = "<Constant id=\"" + id + "\"><Source ref=\"result\"/><DataType>" +
+                         types[static_cast<int>(values.front().type)] + "</DataType>";
+  for (const Value& value : values) constant += "<Value>" + TextOf(value) + "</Value>";
+  return constant + "</Constant>";
+}
+
 Value Read(const ZValue& value) {
   Value read{value.GetType(), {value.GetValue()}, value.GetStatus(), value.GetQuality()};
   if (const auto* point = ValueAs<ZValue3D>(&value)) read.numbers.assign(point->data(), point->data() + 3);
   if (const auto* pose = ValueAs<ZValue6D>(&value)) read.numbers.assign(pose->data(), pose->data() + 16);
   return read;
 }
-
-struct Nobody final : ZOperandListOwner {
-  int CarryUpdate() override { return 0; }
-};
 
 bool IsNear(double a, double b) {
   return a == b || (std::isnan(a) && std::isnan(b)) || std::abs(a - b) <= 1e-9 * std::max(1.0, std::abs(b));
@@ -63,31 +68,36 @@ Operand List(std::vector<Value> values) {
   return operand;
 }
 
-Result Calculate(const std::string& name, const std::vector<double>& parameters, const std::vector<Operand>& operands) {
-  ZEngineFunctionLibrary library;
-  ZEngineFunction* function;
-  if (const int unknown = library.GetFunction(name, function)) return {unknown, {}};
-
-  std::vector<std::unique_ptr<ZTimeSequence>> sequences;
-  Nobody nobody;
-  ZOperandList root(nobody);
+// Constants need a source that announces them: the evaluation serves. It runs when its group is sampled.
+Result Calculate(const std::string& function, const std::vector<double>& parameters,
+                 const std::vector<Operand>& operands) {
+  static Surroundings surroundings;
+  std::string call, constants;
+  int count = 0;
+  for (const double parameter : parameters) call += "<Parameter>" + TextOf(parameter) + "</Parameter>";
   for (const Operand& operand : operands) {
-    ZOperandList& parent = operand.isList ? root.AddList() : root;
-    for (const auto& constants : operand.sequences) {
-      ZTimeSequence::InitialValues values;
-      for (const Value& constant : constants) {
-        values.push_back(CreateValue(constant.type, -1));
-        if (const int unreadable = values.back()->ReadFrom(TextOf(constant), -1)) return {unreadable, {}};
-      }
-      sequences.push_back(std::make_unique<ZConstantTimeSequence>(values));
-      parent.Add(*sequences.back());
+    if (operand.isList) call += "<OperandList>";
+    for (const auto& values : operand.sequences) {
+      const std::string id = std::to_string(count++);
+      call += "<Operand ref=\"" + id + "\"/>";
+      constants += ConstantOf(id, values);
     }
+    if (operand.isList) call += "</OperandList>";
   }
-  const engine::Verdict verdict = function->Validate(parameters, root);
-  if (verdict != engine::Verdict::Accepted) return {108014 + static_cast<int>(verdict), {}};
-  const auto result = CreateValue(function->GetResultDataType(), -1);
-  function->Bind(parameters, root)->Compute(*result);
-  return {0, Read(*result)};
+  std::string document =
+      "<Engine><Path>unbuffered</Path><EvaluationGroup id=\"group\"><Evaluation id=\"result\"><Function>" + function +
+      "</Function>" + call + "</Evaluation></EvaluationGroup>" + constants +
+      "<Variable id=\"answer\"><Source ref=\"result\"/></Variable></Engine>";
+
+  ZEngine& engine = surroundings.unbuffered;
+  engine.Disable();
+  if (engine.Initialise(document)) return {GetErrorHandler().GetRootError(), {}};
+  ZTimeSequence* answer;
+  if (engine.GetTimeSequence("answer", answer) || engine.CommandEvaluationGroup("group", GroupCommand::Start) ||
+      engine.CommandEvaluationGroup("group", GroupCommand::Sample)) {
+    return {GetErrorHandler().GetRootError(), {}};
+  }
+  return {0, Read(*answer->Get(0))};
 }
 
 testing::AssertionResult IsNear(const Value& value, const Value& expected) {

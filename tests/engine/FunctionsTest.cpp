@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Calculator.h"
+#include "engine/Calculator.h"
 
 namespace {
 
