@@ -1,49 +1,56 @@
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <chrono>
+#include <ctime>
+#include <limits>
 
 #include "archive/ArchiveXML.h"
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
+// Processor time: how long the disk takes to keep a file for good says nothing about us.
+using Time = std::clock_t;
+constexpr Time never = std::numeric_limits<Time>::max();
 
 // Writes a settings file of so many values and reads it back.
-Clock::duration WriteAndRead(int count, bool isNamed) {
+Time WriteAndRead(int count, bool isNamed) {
   std::vector<std::string> names(count);
   if (isNamed) {
     for (int i = 0; i < count; ++i) names[i] = "Value" + std::to_string(i);
   }
   const std::string path = "archive-bench-" + std::to_string(getpid()) + ".xml";
-  const Clock::time_point start = Clock::now();
+  const Time start = std::clock();
   ZArchiveXML written(path), read(path);
   int error = written.Open(false);
   for (int i = 0; i < count; ++i) error |= written.WriteObject(names[i], i * 0.25);
   error |= written.Close() | read.Open(true);
   double value = 0;
   for (int i = 0; i < count; ++i) error |= read.ReadObject(names[i], value) | (value != i * 0.25);
-  const Clock::duration elapsed = Clock::now() - start;
+  const Time elapsed = std::clock() - start;
   unlink(path.c_str());
-  return error ? Clock::duration::max() : elapsed;
+  return error ? never : elapsed;
 }
 
 // Twice the values may take little more than twice the time.
 void TenThousandValues(benchmark::State& state, bool isNamed) {
-  Clock::duration once = Clock::duration::max(), twice = once;
+  // Memory that the larger round gave back to the system would be fetched again each time, that of the smaller not.
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 1 << 30);
+  Time once = never, twice = never;
   for (auto _ : state) {
     once = std::min(once, WriteAndRead(10000, isNamed));
     twice = std::min(twice, WriteAndRead(20000, isNamed));
   }
-  if (twice == Clock::duration::max()) state.SkipWithError("a value was lost");
-  state.counters["ms"] = std::chrono::duration<double, std::milli>(once).count();
-  state.counters["twice/once"] = static_cast<double>(twice.count()) / static_cast<double>(once.count());
+  if (twice == never) state.SkipWithError("a value was lost");
+  state.counters["ms"] = 1000.0 * static_cast<double>(once) / CLOCKS_PER_SEC;
+  state.counters["twice/once"] = static_cast<double>(twice) / static_cast<double>(once);
 }
 
 }  // namespace
 
-BENCHMARK_CAPTURE(TenThousandValues, named, true)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(TenThousandValues, unnamed, false)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(TenThousandValues, named, true)->Unit(benchmark::kMillisecond)->MinTime(2);
+BENCHMARK_CAPTURE(TenThousandValues, unnamed, false)->Unit(benchmark::kMillisecond)->MinTime(2);
 
 BENCHMARK_MAIN();

@@ -16,19 +16,19 @@ int ClassIdOf(const xml::Cursor& element) { return static_cast<int>(xml::ToInteg
 bool ZArchiveXML::FindToRead(std::string_view settingName, std::string_view typeTag) {
   const bool isNamed = !settingName.empty();
   const std::string tag(isNamed ? settingName : typeTag);
-  int& lastNumber = m_lastNumber[tag];
   xml::Cursor& child = m_level.child;
   if (!m_level.onward) child.Rewind();
-  if (isNamed) {
-    m_level.read.erase(tag);
-  } else {
-    child = m_level.read.try_emplace(tag, child).first->second;
-  }
+  if (!isNamed) child = m_level.read.try_emplace(tag, child).first->second;
   while (child.Find(tag)) {
     const int number = NumberOf(child);
-    if (!isNamed) m_level.read[tag] = child;
-    if (isNamed ? tag == "SETTINGS" && child.Attribute("name") != tag : number <= lastNumber) continue;
-    lastNumber = number;
+    if (isNamed ? tag == "SETTINGS" && child.Attribute("name") != tag : number <= m_lastNumber[tag]) continue;
+    // A name may be that of a type: then the unnamed ones are read on from there.
+    if (number != 0 || m_lastNumber.contains(tag)) m_lastNumber[tag] = number;
+    if (isNamed) {
+      m_level.read.erase(tag);
+    } else {
+      m_level.read[tag] = child;
+    }
     return true;
   }
   return false;
