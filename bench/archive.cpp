@@ -7,6 +7,7 @@
 #include <limits>
 
 #include "archive/ArchiveXML.h"
+#include "archive/LoggerDump.h"
 
 namespace {
 
@@ -47,6 +48,18 @@ void TenThousandValues(benchmark::State& state, bool isNamed) {
   state.counters["ms"] = 1000.0 * static_cast<double>(once) / CLOCKS_PER_SEC;
   state.counters["twice/once"] = static_cast<double>(twice) / static_cast<double>(once);
 }
+
+// A dump may take half a second, also while the program crashes.
+void LogDump(benchmark::State& state) {
+  ZLogger::CreateLogger();
+  for (std::uint32_t i = 0; i < ZLogger::ringSize; ++i) LogTrace(1200, 1, &state);
+  const std::string path = "log-bench-" + std::to_string(getpid()) + ".log";
+  for (auto _ : state) {
+    if (WriteBinary(path, "bench", "")) state.SkipWithError("the log was not written");
+    unlink(path.c_str());
+  }
+}
+BENCHMARK(LogDump)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
