@@ -22,10 +22,9 @@ struct Tools {
   std::string memoryDump, messageBox;
 } tools;
 
-bool Start(const std::string& tool, const std::vector<std::string>& arguments, platform::Process& process) {
-  if (!tool.empty() && !StartProcess(tool, arguments, {}, process)) return true;
+void Start(const std::string& tool, const std::vector<std::string>& arguments, platform::Process& process) {
+  if (tool.empty() || !StartProcess(tool, arguments, {}, process)) return;
   std::fprintf(stderr, "%s could not be started!\n", tool.c_str());
-  return false;
 }
 
 void Wait(platform::Process& process) { WaitForProcess(process, std::numeric_limits<std::int64_t>::max()); }
