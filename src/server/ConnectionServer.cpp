@@ -1,0 +1,230 @@
+#include "server/ConnectionServer.h"
+
+#include "foundation/ErrorHandler.h"
+#include "foundation/Logger.h"
+#include "protocol/CycleMessage.h"
+#include "protocol/ServerMessages.h"
+#include "server/TarnServer.h"
+
+namespace {
+
+constexpr int traceId = 1343;
+
+// A client that never stops asking must not hold the core.
+constexpr int requestsPerPass = 100;
+
+}  // namespace
+
+ZTarnConnectionServer::ZTarnConnectionServer(int clientId, ZTarnServer& server, Connection command, Connection data)
+    : m_clientId(clientId),
+      m_server(server),
+      m_command(std::move(command)),
+      m_data(std::move(data)),
+      m_eventHandler(*this, *m_command) {
+  LogConstruction(traceId, this);
+}
+
+ZTarnConnectionServer::~ZTarnConnectionServer() { LogDestruction(traceId, this); }
+
+// What stands behind a disconnect request is still done.
+int ZTarnConnectionServer::HandleEvents() {
+  int refused = 0;
+  for (int i = 0; i < requestsPerPass && !m_command->IsConnectionLost(); ++i) {
+    const int result = m_eventHandler.ReactToPendingEvent();
+    if (result == ZMessageEventHandler::nothingPending) break;
+    if (result && !EndIfLost(*m_command, result)) refused = Push(134300, this);
+  }
+  return refused;
+}
+
+template <auto handler, int refused>
+constexpr Reaction<ZTarnConnectionServer> ZTarnConnectionServer::Answered() {
+  constexpr Reaction<ZTarnConnectionServer> row = On<handler>::Or(refused);
+  return {row.classId,
+          [](ZTarnConnectionServer& session, const ZMessage& request) {
+            const int failed = row.react(session, request);
+            return session.Answer(request, failed && refused ? Push(refused, &session) : failed);
+          },
+          row.classId * 100 + 2};
+}
+
+int ZTarnConnectionServer::ReactToEvent(const ZMessage& message) {
+  using S = ZTarnConnectionServer;
+  using enum ActionKind;
+  static constexpr Reaction<S> reactions[] = {
+      On<&S::OnPing>::Or(138002),
+      On<&S::OnDisconnect>::Or(138102),
+      On<&S::OnAcknowledgment>::Or(0),
+      On<&S::OnJoinMeasurementRun>::Or(138402),
+      On<&S::OnDumpLog>::Or(140202),
+      On<&S::OnRemoteUpdate>::Or(0),
+      Answered<&S::OnSubscribeToNotifications>(),
+      Answered<&S::OnSubscribeToOutputChannelGroup, 134333>(),
+      Answered<&S::OnSubscribeToFeedbackChannel, 134334>(),
+      Answered<&S::OnControlMessage, 134331>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionEnumerate, Enumerate>, 134317>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionDescribe, Describe>, 134318>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionInitialise, Initialise>, 134319>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionResume, Resume>, 134320>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionDisable, Disable>, 134321>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionShutdown, Shutdown>, 134322>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionKill, Kill>, 134336>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionArm, Arm>, 134323>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionStart, Start>, 134324>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionSample, Sample>, 134325>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionStop, Stop>, 134326>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionDisarm, Disarm>, 134327>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionStart, GroupStart>, 134328>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionSample, GroupSample>, 134329>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionStop, GroupStop>, 134330>(),
+  };
+  LogTrace(traceId, 5, this, message.GetClassId());
+  return React(*this, message, reactions, 15035) ? Push(134315, this) : 0;
+}
+
+int ZTarnConnectionServer::Answer(const ZMessage& request, int failed) {
+  if (failed) {
+    return GenerateEvent(
+        ZMessageTarnServer2TarnClient_error(GetErrorHandler().GetErrorString(), request.GetSequenceNumber()));
+  }
+  return GenerateEvent(ZMessageTarnServer2TarnClient_acknowledgment(request.GetSequenceNumber()));
+}
+
+int ZTarnConnectionServer::OnPing(const ZMessageTarnClient2TarnServer_ping& request) { return Answer(request, 0); }
+
+int ZTarnConnectionServer::OnDisconnect(const ZMessageTarnClient2TarnServer_disconnect&) {
+  m_isConnected = false;
+  return 0;
+}
+
+int ZTarnConnectionServer::OnJoinMeasurementRun(const ZMessageTarnClient2TarnServer_joinMeasurementRun& request) {
+  std::string document;
+  if (m_server.JoinMeasurementRun(m_clientId, document)) {
+    Push(134332, this);
+    return GenerateEvent(ZMessageTarnServer2TarnClient_resultStringFailure(
+        request.requestId, {}, GetErrorHandler().GetErrorString(), request.GetSequenceNumber()));
+  }
+  return GenerateEvent(ZMessageTarnServer2TarnClient_resultStringSuccess(request.requestId, std::move(document),
+                                                                         request.GetSequenceNumber()));
+}
+
+int ZTarnConnectionServer::OnDumpLog(const ZMessageTarnClient2TarnServer_dumpLog& request) {
+  return m_server.DoCoreDump(request.text) ? Push(134335, this) : 0;
+}
+
+int ZTarnConnectionServer::OnSubscribeToNotifications(
+    const ZMessageTarnClient2TarnServer_subscribeToNotifications& request) {
+  m_server.SubscribeToNotifications(m_clientId, request.subscribe != 0, request.replayCount);
+  return 0;
+}
+
+int ZTarnConnectionServer::OnSubscribeToOutputChannelGroup(
+    const ZMessageTarnClient2TarnServer_subscribeToOutputChannelGroup& request) {
+  return m_server.SubscribeToOutputChannelGroup(m_clientId, request.group, request.format);
+}
+
+int ZTarnConnectionServer::OnSubscribeToFeedbackChannel(
+    const ZMessageTarnClient2TarnServer_subscribeToFeedbackChannel& request) {
+  m_server.SubscribeToFeedbackChannel(m_clientId, request.channel, request.subscribe != 0);
+  return 0;
+}
+
+int ZTarnConnectionServer::OnControlMessage(const ZMessageTarnClient2TarnServer_controlMessage& request) {
+  return m_server.EmitMessage(request.measurementHandle, request.text);
+}
+
+// A text without its root element is not even answered.
+int ZTarnConnectionServer::OnRemoteUpdate(const ZMessageTarnClient2TarnServer_queueGlobalActionRemoteUpdate& request) {
+  ActionRequest action{.kind = ActionKind::RemoteUpdate};
+  if (const int failed = action.update.Read(request.text)) return failed;
+  const int refused = Queue(request.requestId, action);
+  return Answer(request, refused ? Push(134337, this) : 0) ? Push(140402, this) : 0;
+}
+
+template <class Request, ActionKind kind>
+int ZTarnConnectionServer::OnQueueAction(const Request& request) {
+  ActionRequest action{.kind = kind};
+  if constexpr (kind == ActionKind::Enumerate || kind == ActionKind::Describe) {
+    action.document = std::make_shared<std::string>();
+  }
+  if constexpr (requires { request.document; }) {
+    action.document = std::make_shared<std::string>(request.document.Get());
+  }
+  if constexpr (requires { request.evaluationGroupId; }) {
+    action.enginePath = request.enginePath;
+    action.evaluationGroupId = request.evaluationGroupId;
+  }
+  if constexpr (requires { request.measurementHandle; }) {
+    if (const int refused = m_server.CheckMeasurementHandle(request.measurementHandle, 132007)) return refused;
+  }
+  return Queue(request.requestId, action);
+}
+
+int ZTarnConnectionServer::Queue(std::uint16_t requestId, const ActionRequest& action) {
+  if (const int refused = m_server.QueueAction(m_clientId, requestId, action)) return refused;
+  if (action.document) m_resultTexts[requestId] = action.document;
+  return 0;
+}
+
+int ZTarnConnectionServer::ReplyToRequest(std::uint16_t requestId, const std::string& errors) {
+  LogTrace(traceId, 6, this, requestId);
+  const auto entry = m_resultTexts.extract(requestId);
+  if (!entry) {
+    return errors.empty() ? Send(ZMessageTarnServer2TarnClient_resultSuccess(requestId), 134313)
+                          : Send(ZMessageTarnServer2TarnClient_resultFailure(requestId, errors), 134313);
+  }
+  const std::string& document = *entry.mapped();
+  const int refused =
+      errors.empty() ? Send(ZMessageTarnServer2TarnClient_resultStringSuccess(requestId, document), 134313)
+                     : Send(ZMessageTarnServer2TarnClient_resultStringFailure(requestId, document, errors), 134313);
+  if (!refused) return 0;
+  // The document does not fit a message. The client learns that, or it would wait for ever.
+  const std::string reason = errors.empty() ? GetErrorHandler().GetErrorString() : errors;
+  Dismiss(refused, this);
+  return Send(ZMessageTarnServer2TarnClient_resultStringFailure(requestId, {}, reason), 134313);
+}
+
+int ZTarnConnectionServer::SendStateChange(int coreState) {
+  return Send(ZMessageTarnServer2TarnClient_stateChange(static_cast<std::uint16_t>(coreState)), 134307);
+}
+int ZTarnConnectionServer::SendFeedbackMessage(std::uint16_t measurementHandle, int channel, const std::string& text) {
+  return Send(ZMessageTarnServer2TarnClient_feedbackMessage(measurementHandle, channel, text), 134310);
+}
+int ZTarnConnectionServer::GrantMeasurementHandle(std::uint16_t handle) {
+  return Send(ZMessageTarnServer2TarnClient_grantMeasurementHandle(handle), 134311);
+}
+int ZTarnConnectionServer::RevokeMeasurementHandle(std::uint16_t handle) {
+  return Send(ZMessageTarnServer2TarnClient_revokeMeasurementHandle(handle), 134312);
+}
+
+int ZTarnConnectionServer::SendEventNotification(std::span<const std::byte> encoded) {
+  return SendEncoded(*m_command, ZMessageTarnServer2TarnClient_eventNotification::classId, encoded, 134308);
+}
+int ZTarnConnectionServer::SendOutputChannelGroupCycleBlock(std::span<const std::byte> encoded) {
+  return SendEncoded(*m_data, ZMessageTarnServer2TarnClient_cycle::classId, encoded, 134309);
+}
+
+// The codes of a message are its class id times 100 and a number.
+int ZTarnConnectionServer::GenerateEvent(ZMessage&& message) {
+  return m_command->Send(message) ? Push(message.GetClassId() * 100, &message) : 0;
+}
+
+int ZTarnConnectionServer::Send(ZMessage&& message, int code) {
+  if (!m_isConnected) return 0;
+  const int failed = GenerateEvent(std::move(message));
+  return !failed || EndIfLost(*m_command, failed) ? 0 : Push(code, this);
+}
+
+int ZTarnConnectionServer::SendEncoded(ZNetObjectEthernet& connection, std::int16_t classId,
+                                       std::span<const std::byte> encoded, int code) {
+  if (!m_isConnected || !connection.SendEncoded(classId, encoded)) return 0;
+  const int failed = Push(classId * 100, this);
+  return EndIfLost(connection, failed) ? 0 : Push(code, this);
+}
+
+bool ZTarnConnectionServer::EndIfLost(const ZNetObject& connection, int failed) {
+  if (!connection.IsConnectionLost()) return false;
+  Dismiss(failed, this);
+  m_isConnected = false;
+  return true;
+}

@@ -1,0 +1,99 @@
+#include "server/OutputSettings.h"
+
+#include <limits>
+
+#include "foundation/Raise.h"
+#include "xml/Document.h"
+
+namespace {
+
+constexpr int malformed = 133010, missingElement = 133011, invalidContent = 133012, duplicateNumber = 133013;
+
+int Refuse(xml::Cursor& element, int code) {
+  element.MarkOffending();
+  return Raise(code);
+}
+
+// What is absent stays as it is.
+int ReadNumber(xml::Cursor& part, const std::string& name, int least, int& value) {
+  std::int64_t number = value;
+  part.Read(name, number);
+  if (number < least || number > std::numeric_limits<int>::max()) return Refuse(part, invalidContent);
+  value = static_cast<int>(number);
+  return 0;
+}
+
+int ReadTiming(xml::Cursor& part, const std::string& prefix, ChannelGroupSettings& group) {
+  if (const int code = ReadNumber(part, prefix + "BlockSize", 1, group.blockSize)) return code;
+  if (const int code = ReadNumber(part, prefix + "BlockLag", 0, group.blockLag_ms)) return code;
+  return ReadNumber(part, prefix + "CyclePeriod", 0, group.cyclePeriod_ms);
+}
+
+int ReadDataType(xml::Cursor& part, ZValueType& type) {
+  static const std::map<std::string, ZValueType, std::less<>> types{
+      {"1D", ZValueType::Scalar}, {"3D", ZValueType::Point}, {"6D", ZValueType::Pose}, {"time", ZValueType::Time}};
+  std::string name;
+  if (!part.Read("DataType", name)) {
+    part.AddMissing("DataType");
+    return Raise(missingElement);
+  }
+  const auto found = types.find(name);
+  if (found == types.end()) return Refuse(part, invalidContent);
+  type = found->second;
+  return 0;
+}
+
+int ReadChannel(xml::Cursor part, OutputSettings& settings) {
+  ChannelGroupSettings& group = settings.groups.back();
+  const OutputSettings::Place place{static_cast<int>(settings.groups.size()) - 1,
+                                    static_cast<int>(group.dataTypes.size())};
+  int number = 0;
+  if (!part.Read("Number", number)) {
+    part.InsertMissing("Number");
+    return Raise(missingElement);
+  }
+  if (!settings.channels.try_emplace(number, place).second) return Refuse(part, duplicateNumber);
+  return ReadDataType(part, group.dataTypes.emplace_back());
+}
+
+int ReadGroup(xml::Cursor part, OutputSettings& settings) {
+  if (const int code = ReadTiming(part, "", settings.groups.emplace_back())) return code;
+  while (part.Find("Channel")) {
+    if (const int code = ReadChannel(part.Inside(), settings)) return code;
+  }
+  return 0;
+}
+
+int ReadParts(xml::Cursor part, OutputSettings& settings) {
+  if (const int code = ReadNumber(part, "BufferSize", 1, settings.bufferSize)) return code;
+  xml::Cursor bufferSize = part;
+  if (const int code = ReadTiming(part, "Diagnostic", settings.diagnostic)) return code;
+  while (part.Find("ChannelGroup")) {
+    if (const int code = ReadGroup(part.Inside(), settings)) return code;
+  }
+  const bool isStorable = OutputSettings::IsStorable(settings.bufferSize, settings.channels.size());
+  return isStorable ? 0 : Refuse(bufferSize, invalidContent);
+}
+
+}  // namespace
+
+int OutputSettings::Read(std::string& text) {
+  xml::Document document;
+  if (!document.Parse(text)) return Raise(malformed);
+  xml::Cursor root = document.Top();
+  int code = 0;
+  if (root.Find("Settings")) {
+    code = ReadParts(root.Inside(), *this);
+  } else {
+    root.InsertMissing("Settings");
+    code = Raise(missingElement);
+  }
+  if (code) text = document.Markup();
+  return code;
+}
+
+bool OutputSettings::IsStorable(int bufferSize, std::size_t channels) {
+  constexpr std::size_t limit = std::size_t{1} << 30, cycleSize = 256, valueSize = 200;  // each no less than it takes
+  return channels < limit / valueSize &&
+         static_cast<std::size_t>(bufferSize) <= limit / (cycleSize + channels * valueSize);
+}

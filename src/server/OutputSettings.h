@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "values/ValueType.h"
+
+// How the cycles of one output channel group travel.
+struct ChannelGroupSettings {
+  int blockSize = 1;                    // cycles that are sent together,
+  int blockLag_ms = 0;                  // unless the oldest of them has waited for so long
+  int cyclePeriod_ms = 0;               // a cycle that comes earlier after the last one is left out
+  std::vector<ZValueType> dataTypes{};  // of its channels
+};
+
+// What a client's document says of the channels through which it wants to receive values.
+struct OutputSettings {
+  struct Place {
+    int group = 0, index = 0;
+  };
+
+  int bufferSize = 1000;  // cycles that each group can hold
+  ChannelGroupSettings diagnostic{.cyclePeriod_ms = 100};
+  std::vector<ChannelGroupSettings> groups;
+  std::map<int, Place> channels;  // by number
+
+  int Read(std::string& text);  // marks what is wrong in it
+
+  // Whether the buffers of so many channels fit into memory: the numbers come from outside.
+  static bool IsStorable(int bufferSize, std::size_t channels);
+};

@@ -1,0 +1,179 @@
+#include "server/PrivateControlDevice.h"
+
+#include <algorithm>
+
+#include "archive/LoggerDump.h"
+#include "devices/InitialisationMediator.h"
+#include "foundation/BuildTime.h"
+#include "foundation/ErrorHandler.h"
+#include "foundation/FileHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "platform/Files.h"
+#include "server/TarnServer.h"
+
+namespace {
+
+using enum SimpleState;
+
+constexpr int traceId = 1324;
+
+// A client that does nothing but wrong must not drive all other events out of the history.
+constexpr int faultsPerPeriod = 5;
+constexpr std::int64_t faultPeriod_ms = 1000;
+
+void WriteDump(const std::string& path, const std::string& core) {
+  platform::ReplaceFile(path + ".core", core);
+  if (WriteBinary(path + ".corelog", "Tarn", GetBuildStamp())) Dismiss(Push(132408));
+}
+
+}  // namespace
+
+ZPrivateControlDevice::ZPrivateControlDevice(std::shared_ptr<ZTarnServer> server, const DeviceContext& context)
+    : ZControlDevice(context.actionQueue, context.core), m_server(std::move(server)) {
+  LogConstruction(traceId, this);
+  m_server->ConnectAll(*this);
+  m_theCore.Attach(this);
+  ZCoreEventNotifier::GetInstance().Subscribe(*this, true);
+}
+
+ZPrivateControlDevice::~ZPrivateControlDevice() {
+  ZCoreEventNotifier::GetInstance().Unsubscribe(*this);
+  m_theCore.Detach(this);
+  m_server->DisconnectAll();
+  LogDestruction(traceId, this);
+}
+
+int ZPrivateControlDevice::GetDescription(std::string& description) {
+  description = "<Configuration/>";
+  return 0;
+}
+
+int ZPrivateControlDevice::Configure(std::string&) {
+  const int failure = GetState() == Idle ? 132600 : 132800;
+  return Change(Initialised) ? Push(failure, this) : 0;
+}
+
+// Every initialisation of the core begins a measurement run, and ends the one before.
+int ZPrivateControlDevice::Transit(SimpleState from, SimpleState to) {
+  if (from == Error && to == Running && m_runActions.empty()) return Raise(132900, this);
+  if (to == Idle || to == Initialised) {
+    m_server->OnMeasurementRunEnd();
+    m_runActions.clear();
+  }
+  if (to == Initialised) {
+    PrepareActions();
+    m_server->OnMeasurementRunStart();
+  }
+  return 0;
+}
+
+void ZPrivateControlDevice::PrepareActions() {
+  const auto add = [this](const ZAction& action, int path = 0) {
+    m_runActions.emplace(RunAction(action.GetKind(), path), action);
+  };
+  ZInitialisationMediator& mediator = *ZInitialisationMediator::GetInstance();
+  add(mediator.CreateInputActionArm(this));
+  add(mediator.CreateInputActionStart(this));
+  add(mediator.CreateInputActionSample(this));
+  add(mediator.CreateInputActionStop(this));
+  add(mediator.CreateInputActionDisarm(this));
+  for (const int path : {0, 1}) {
+    for (const auto command : {GroupCommand::Start, GroupCommand::Sample, GroupCommand::Stop}) {
+      add(mediator.CreateOutputActionForPath(command, this, path), path);
+    }
+  }
+}
+
+int ZPrivateControlDevice::Poll(SimpleState) {
+  if (m_server->HandleEvents()) Ignore(Push(132407, this));
+  return 0;
+}
+
+// Whatever goes wrong between the server and its clients, the measurement goes on.
+void ZPrivateControlDevice::Ignore(int failed) {
+  if (m_sinceFirstFault.GetElapsedMilliseconds() > faultPeriod_ms) {
+    m_sinceFirstFault.Start();
+    m_faults = 0;
+  }
+  if (++m_faults <= faultsPerPeriod) PostEvent<ZCoreIgnoredFaultEvent>();
+  Dismiss(failed, this);
+}
+
+int ZPrivateControlDevice::Update(ZAnyObject*) {
+  if (m_server->OnCoreStateChange()) Ignore(Push(132405, this));
+  return 0;
+}
+
+int ZPrivateControlDevice::OnCoreEvent(const ZCoreEvent& event) {
+  m_server->OnEventNotification(event);
+  return 0;
+}
+
+int ZPrivateControlDevice::QueueAction(int clientId, std::uint16_t requestId, const ActionRequest& request) {
+  const Request pending(clientId, requestId);
+  if (std::ranges::find(m_pendingRequests, pending) != m_pendingRequests.end()) return Raise(132401, this);
+  if (const int refused = InitiateAction(request)) return refused;
+  m_pendingRequests.push_back(pending);
+  return 0;
+}
+
+int ZPrivateControlDevice::InitiateAction(const ActionRequest& request) {
+  const auto initiate = [this](const ZAction& action) { return action.Initiate() ? Raise(132404, this) : 0; };
+  ZActionQueue& queue = m_theActionQueue;
+  ZCoreCommands& core = m_theCore;
+  switch (request.kind) {
+    case ActionKind::Enumerate: return initiate(ZGlobalActionEnumerate(queue, this, core, request.document));
+    case ActionKind::Describe: return initiate(ZGlobalActionDescribe(queue, this, core, request.document));
+    case ActionKind::Initialise: return initiate(ZGlobalActionInitialise(queue, this, 0, core, request.document));
+    case ActionKind::Resume: return initiate(ZGlobalActionResume(queue, this, core));
+    case ActionKind::Disable: return initiate(ZGlobalActionDisable(queue, this, core));
+    case ActionKind::Shutdown: return initiate(ZGlobalActionShutdown(queue, this, core));
+    case ActionKind::Kill: return initiate(ZGlobalActionKill(queue, this, core));
+    case ActionKind::RemoteUpdate: {
+      const auto& [device, serialNumber, parameters] = request.update;
+      return initiate(ZGlobalActionRemoteUpdate(queue, this, core, device, serialNumber, parameters));
+    }
+    default: break;
+  }
+  const auto found = m_runActions.find({request.kind, request.enginePath});
+  if (found == m_runActions.end()) return Raise(132403, this);
+  ZAction action = found->second;
+  action.SetEvaluationGroupId(request.evaluationGroupId);
+  return initiate(action);
+}
+
+// The actions report in the order in which they were queued.
+int ZPrivateControlDevice::ActionCallback(const ZAction&, int result) {
+  const auto [clientId, requestId] = m_pendingRequests.front();
+  m_pendingRequests.pop_front();
+  std::string errors;
+  if (result) {
+    errors = GetErrorHandler().GetErrorString();
+    Dismiss(result, this);
+  }
+  if (const int failed = m_server->ReplyToRequest(clientId, requestId, errors)) Ignore(failed);
+  return 0;
+}
+
+int ZPrivateControlDevice::EmitMessage(const std::string& text) {
+  return AnnounceMessage(text) ? Push(132406, this) : 0;
+}
+
+// The name comes from a client: it never leads to another folder, nor to a file of another kind.
+int ZPrivateControlDevice::DoCoreDump(const std::string& name) {
+  const std::string file = name.substr(name.find_last_of("/\\") + 1);
+  const auto isControl = [](char c) { return static_cast<unsigned char>(c) < ' '; };
+  const bool isName = !file.empty() && file != ".." && std::ranges::none_of(file, isControl);
+  if (!isName || !ZFileHandler::IsValidFileName(file, true)) return Raise(132408, this);
+  const bool isWriting = m_dump.valid() && m_dump.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+  if (isWriting) return Raise(132408, this);
+
+  xml::Document document;
+  xml::Cursor root = document.Top();
+  root.Add("m_theCore");
+  if (m_theCore.Dump(root)) return Push(132408, this);
+  m_dump =
+      std::async(std::launch::async, WriteDump, ZFileHandler::GetProgramDirectory() + '/' + file, document.Markup());
+  return 0;
+}

@@ -1,0 +1,177 @@
+#include "server/PrivateOutputDevice.h"
+
+#include <algorithm>
+
+#include "core/EventNotifier.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "server/TarnServer.h"
+
+namespace {
+
+using enum SimpleState;
+using enum ZValueType;
+
+constexpr int traceId = 1330;
+
+// What input devices tell of themselves.
+struct ImplicitGroup {
+  int number;
+  std::initializer_list<ZValueType> dataTypes;
+};
+constexpr ImplicitGroup implicitGroups[] = {
+    {-6, {Centroid}}, {-4, {Scalar, Point, Pose}}, {-3, {Scalar}}, {-2, {Scalar}}, {-1, {Point}}};
+
+bool IsAccepted(int group, ZValueType type) {
+  const auto found = std::ranges::find(implicitGroups, group, &ImplicitGroup::number);
+  return found != std::end(implicitGroups) && std::ranges::find(found->dataTypes, type) != found->dataTypes.end();
+}
+
+}  // namespace
+
+ZPrivateOutputDevice::ZPrivateOutputDevice(std::shared_ptr<ZTarnServer> server) : m_server(std::move(server)) {
+  LogConstruction(traceId, this);
+}
+ZPrivateOutputDevice::~ZPrivateOutputDevice() { LogDestruction(traceId, this); }
+
+int ZPrivateOutputDevice::GetDescription(std::string& description) {
+  description = "<Configuration/>";
+  return 0;
+}
+
+int ZPrivateOutputDevice::Configure(std::string& text) {
+  LogTrace(traceId, 2, this);
+  const int failure = GetState() == Idle ? 133200 : 133400;
+  OutputSettings settings;
+  if (settings.Read(text) || Change(Initialised)) return Push(failure, this);
+  Apply(settings);
+  return 0;
+}
+
+void ZPrivateOutputDevice::Apply(const OutputSettings& settings) {
+  ClearSettings();
+  m_bufferSize = settings.bufferSize;
+  for (const ImplicitGroup& group : implicitGroups) {
+    m_groups.try_emplace(group.number, settings.diagnostic, m_bufferSize);
+  }
+  int number = 0;
+  for (const ChannelGroupSettings& group : settings.groups) m_groups.try_emplace(number++, group, m_bufferSize);
+  for (const auto& [channel, place] : settings.channels) {
+    Group& group = m_groups.at(place.group);
+    AddChannel(channel, {&group, place.index, group.settings.dataTypes[static_cast<std::size_t>(place.index)]});
+  }
+}
+
+void ZPrivateOutputDevice::AddChannel(int number, const Place& place) {
+  m_placesByNumber.emplace(number, static_cast<int>(m_places.size()));
+  m_places.push_back(place);
+}
+
+void ZPrivateOutputDevice::ClearSettings() {
+  LogTrace(traceId, 1, this);
+  m_placesByNumber.clear();
+  m_places.clear();
+  m_groups.clear();
+}
+
+int ZPrivateOutputDevice::DefineImplicitOutputChannel(int group, int channelNumber, ZValueType type) {
+  LogTrace(traceId, 6, this, channelNumber);
+  const auto found = m_groups.find(group);
+  if (GetState() == Idle) return Raise(133015, this);
+  if (found == m_groups.end()) return Raise(133000, this);
+  if (channelNumber >= 0) return Raise(133002, this);
+  if (!IsAccepted(group, type)) return Raise(133001, this);
+  if (m_placesByNumber.contains(channelNumber)) return Raise(133003, this);
+  if (!OutputSettings::IsStorable(m_bufferSize, m_places.size() + 1)) return Raise(133012, this);
+  ZOutputDeviceChannelGroup& buffer = found->second.buffer;
+  AddChannel(channelNumber, {&found->second, buffer.GetNumberOfChannels(), type});
+  buffer.AddChannel(type);
+  return 0;
+}
+
+int ZPrivateOutputDevice::GetOutputChannel(int channelNumber, std::unique_ptr<ZOutputChannel>& channel) {
+  LogTrace(traceId, 4, this, channelNumber);
+  channel.reset();
+  const auto found = m_placesByNumber.find(channelNumber);
+  if (found == m_placesByNumber.end()) return Raise(133004, this);
+  channel = std::make_unique<ZOutputChannel>(*this, found->second);
+  return 0;
+}
+
+int ZPrivateOutputDevice::GetValueDataType(int place, ZValueType& type) const {
+  const auto index = static_cast<std::size_t>(place);
+  if (index >= m_places.size()) return Raise(133005, this);
+  type = m_places[index].type;
+  return 0;
+}
+
+int ZPrivateOutputDevice::SendValue(int place, const ZValue* value) {
+  const auto index = static_cast<std::size_t>(place);
+  if (index >= m_places.size()) return Raise(133007, this);
+  return m_places[index].group->buffer.PushBack(m_places[index].index, value) ? Push(133006, this) : 0;
+}
+
+void ZPrivateOutputDevice::DropIncompleteCycles() {
+  for (auto& [number, group] : m_groups) group.buffer.DropIncompleteCycles();
+}
+
+// A device that has failed needs new settings.
+int ZPrivateOutputDevice::Transit(SimpleState from, SimpleState to) {
+  if (from == Error && to == Running) return Raise(1, this);
+  if (from == Idle || to != Idle) return 0;
+  if (from != Initialised) SendBlocks(true);
+  ClearSettings();
+  return 0;
+}
+
+int ZPrivateOutputDevice::Poll(SimpleState state) {
+  if (state == Running) SendBlocks(false);
+  return 0;
+}
+
+// A block that cannot become full goes when the buffer is.
+void ZPrivateOutputDevice::SendBlocks(bool isLast) {
+  for (auto& [number, group] : m_groups) {
+    const int blockSize = std::min(group.settings.blockSize, m_bufferSize);
+    while (group.buffer.GetNumberOfCycles() >= blockSize) SendChannelGroupCycleBlock(number, group, blockSize);
+    const int rest = group.buffer.GetNumberOfCycles();
+    const bool isLate = group.buffer.GetFrontAge() / 1000 >= group.settings.blockLag_ms;
+    if (rest > 0 && (isLast || isLate)) SendChannelGroupCycleBlock(number, group, rest);
+  }
+}
+
+void ZPrivateOutputDevice::SendChannelGroupCycleBlock(int number, Group& group, int cycles) {
+  LogTrace(traceId, 3, this, number);
+  const bool isWanted = m_server->HasOutputSubscribers(number) && !group.isTooLong;
+  m_block.Begin(m_server->GetRun(), number, group.buffer.GetNumberOfChannels());
+  for (; cycles > 0; --cycles, group.buffer.PopFront()) {
+    if (IsDue(group) && isWanted) Encode(number, group);
+  }
+  Flush(number);
+}
+
+bool ZPrivateOutputDevice::IsDue(Group& group) {
+  const std::int64_t arrival = platform::PerformanceCounter() - group.buffer.GetFrontAge() * 1000;
+  const std::int64_t period = group.settings.cyclePeriod_ms * (GetPerformanceFrequency() / 1000);
+  if (group.lastCycleTime && arrival - *group.lastCycleTime < period) return false;
+  group.lastCycleTime = arrival;
+  return true;
+}
+
+void ZPrivateOutputDevice::Encode(int number, Group& group) {
+  const auto cycle = group.buffer.GetFrontValues();
+  if (m_block.Add(cycle)) return;
+  Flush(number);
+  if (m_block.Add(cycle)) return;
+  group.isTooLong = true;
+  Raise(2114, this);
+  const int failed = Push(133014, this);
+  PostEvent<ZCoreIgnoredFaultEvent>();
+  Dismiss(failed, this);
+}
+
+void ZPrivateOutputDevice::Flush(int number) {
+  if (m_block.IsEmpty()) return;
+  m_server->OnOutputChannelGroupCycleBlock(number, m_block.Encode());
+  m_block.Clear();
+}

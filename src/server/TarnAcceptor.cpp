@@ -1,0 +1,53 @@
+#include "server/TarnAcceptor.h"
+
+#include "archive/ArchiveXML.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "protocol/ClientInfo.h"
+
+namespace {
+
+constexpr int traceId = 1351;
+constexpr std::int64_t openRetry_ms = 3507;
+
+constexpr DoubleConnectionOptions Options() {
+  // A client that does not read holds up the core for the length of the send time-out, once.
+  const NetObjectOptions both{.noDelay = true, .remainderTimeout_ms = 100, .sendTimeout_ms = 10};
+  DoubleConnectionOptions options{.negotiation_ms = 1092, .backlog = 10, .primary = both, .secondary = both};
+  options.primary.localPort = 50020;
+  options.primary.sendSize = options.primary.receiveSize = 40000;
+  options.secondary.localPort = 50021;
+  return options;
+}
+
+}  // namespace
+
+ZTarnAcceptor::ZTarnAcceptor(AddClient addClient)
+    : ZDoubleConnectionAcceptor(Options()), m_addClient(std::move(addClient)) {
+  Start();
+}
+
+// The ports are opened at once; while another program has them, only now and then.
+int ZTarnAcceptor::Poll() {
+  if (m_sinceFailure && m_sinceFailure->GetElapsedMilliseconds() <= openRetry_ms) return 0;
+  m_sinceFailure.reset();
+  const int failed = Go();
+  if (failed && GetState() == OPENING) m_sinceFailure.emplace();
+  return failed;
+}
+
+int ZTarnAcceptor::CheckAcceptable(std::int32_t, const std::string& identity, const std::string& description,
+                                   std::string&) {
+  LogTrace(traceId, 9, this);
+  ZArchiveXML archive;
+  ZTarnClientInfo client;
+  if (archive.SetContents(description, true) || client.ReadObject(archive)) return Push(135112, this);
+  if (identity.starts_with("3.1")) return 0;
+  Raise(132029, this);
+  return Push(135112, this);
+}
+
+int ZTarnAcceptor::TransferDoubleConnection(const std::string&, Connection command, Connection data) {
+  m_addClient(std::move(command), std::move(data));
+  return 0;
+}

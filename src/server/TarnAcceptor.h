@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "foundation/Stopwatch.h"
+#include "net/DoubleConnectionAcceptor.h"
+
+// Admits the clients that speak this server's protocol: on port 50020 with their commands, on 50021 for cycles.
+class ZTarnAcceptor : public ZDoubleConnectionAcceptor {
+ public:
+  using AddClient = std::function<void(Connection command, Connection data)>;
+
+  explicit ZTarnAcceptor(AddClient addClient);
+  int Poll();  // one step, which never waits
+
+ protected:
+  int CheckAcceptable(std::int32_t admissionValue, const std::string& identity, const std::string& description,
+                      std::string& reason) override;
+  int TransferDoubleConnection(const std::string& description, Connection primary, Connection secondary) override;
+
+ private:
+  const AddClient m_addClient;
+  std::optional<ZStopwatch> m_sinceFailure;  // of opening the ports
+};

@@ -1,0 +1,218 @@
+#include "server/TarnServer.h"
+
+#include <algorithm>
+
+#include "core/EventNotifier.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "protocol/ServerMessages.h"
+#include "server/TarnConfiguration.h"
+#include "values/ValueCoding.h"
+
+namespace {
+
+constexpr int traceId = 1320;
+constexpr NetworkPeriods discoveryPeriods{.connect_ms = 1001, .test_ms = 2887};
+
+// Of past notifications, so that a new subscriber does not hold up the core; the rest follows with the next passes.
+constexpr int notificationsPerPass = 100;
+
+constexpr std::uint16_t unsupportedFormat = 2;
+
+}  // namespace
+
+ZTarnServer::ZTarnServer(ZSocketSet& socketSet) : m_socketSet(socketSet) { LogConstruction(traceId, this); }
+ZTarnServer::~ZTarnServer() { LogDestruction(traceId, this); }
+
+void ZTarnServer::ConnectAll(ZPrivateControlLink& controlLink) {
+  LogTrace(traceId, 6, this);
+  m_controlLink = &controlLink;
+  m_acceptor.emplace([this](Connection command, Connection data) { AddClient(std::move(command), std::move(data)); });
+  m_discovery.emplace("Tarn", std::make_unique<ZTarnConfiguration>(m_socketSet), discoveryPeriods,
+                      [] { PostEvent<ZCoreComponentFaultEvent>("Tarn server"); });
+  m_discovery->Start();
+}
+
+void ZTarnServer::DisconnectAll() {
+  m_acceptor.reset();
+  m_discovery.reset();
+  m_outputSubscriptions = m_feedbackSubscriptions = {};
+  m_clients.clear();
+  m_controlLink = nullptr;
+}
+
+int ZTarnServer::HandleEvents() {
+  int failed = 0;
+  const auto note = [&](int code) {
+    if (code) failed = Push(132008, this);
+  };
+  note(m_acceptor->Poll());
+  note(m_discovery->Go());
+  for (const auto& client : m_clients) {
+    for (int i = 0; i < notificationsPerPass && client->nextNotification < GetNotificationsEnd(); ++i) Notify(*client);
+  }
+  for (const auto& client : m_clients) note(client->session.HandleEvents());
+  RemoveClients();
+  return failed;
+}
+
+void ZTarnServer::AddClient(Connection command, Connection data) {
+  LogTrace(traceId, 7, this, m_nextClientId);
+  m_socketSet.Insert(*command, nullptr);  // its requests wake the core; nothing is ever read from the other one
+  m_clients.push_back(std::make_unique<Client>(m_nextClientId++, *this, std::move(command), std::move(data)));
+  m_clients.back()->session.SendStateChange(m_controlLink->GetCoreState());
+}
+
+void ZTarnServer::RemoveClients() {
+  std::erase_if(m_clients, [this](const auto& client) {
+    if (client->session.IsConnected()) return false;
+    const int id = client->session.GetClientId();
+    LogTrace(traceId, 3, this, id);
+    m_outputSubscriptions.RemoveClient(id);
+    m_feedbackSubscriptions.RemoveClient(id);
+    return true;
+  });
+}
+
+ZTarnServer::Client* ZTarnServer::FindClient(int clientId) {
+  const auto found = std::ranges::find(m_clients, clientId, [](const auto& c) { return c->session.GetClientId(); });
+  return found == m_clients.end() ? nullptr : found->get();
+}
+
+void ZTarnServer::OnEventNotification(const ZCoreEvent& event) {
+  m_notifications.push_back(ZMessageTarnServer2TarnClient_eventNotification::EncodeBody(event));
+  if (m_notifications.size() > ZCoreEventNotifier::historySize) {
+    m_notifications.pop_front();
+    ++m_firstNotification;
+  }
+  for (const auto& client : m_clients) {  // those who still wait for earlier ones get it after these
+    if (client->nextNotification + 1 == GetNotificationsEnd()) Notify(*client);
+  }
+}
+
+void ZTarnServer::Notify(Client& client) {
+  client.nextNotification = std::max(client.nextNotification, m_firstNotification);
+  const std::uint64_t place = client.nextNotification++ - m_firstNotification;
+  if (const int failed = client.session.SendEventNotification(m_notifications[place])) Dismiss(failed, this);
+}
+
+void ZTarnServer::SubscribeToNotifications(int clientId, bool on, std::uint16_t replayCount) {
+  LogTrace(traceId, 30, this, clientId);
+  Client& client = *FindClient(clientId);
+  client.isNotified = on;
+  client.nextNotification = GetNotificationsEnd() - std::min<std::uint64_t>(replayCount, m_notifications.size());
+}
+
+int ZTarnServer::OnCoreStateChange() {
+  int failed = 0;
+  for (const auto& client : m_clients) {
+    if (client->session.SendStateChange(m_controlLink->GetCoreState())) failed = Push(132008, this);
+  }
+  return failed;
+}
+
+int ZTarnServer::CheckMeasurementHandle(std::uint16_t handle, int refused) {
+  return m_measurementHandle == handle ? 0 : Raise(refused, this);
+}
+
+int ZTarnServer::QueueAction(int clientId, std::uint16_t requestId, const ActionRequest& action) {
+  const bool isInitialisation = action.kind == ActionKind::Initialise;
+  if (const int refused = m_controlLink->QueueAction(clientId, requestId, action)) {
+    return isInitialisation ? Push(132006, this) : refused;
+  }
+  if (isInitialisation) m_initialisations.push_back({clientId, requestId, m_nextHandle++, *action.document});
+  return 0;
+}
+
+int ZTarnServer::EmitMessage(std::uint16_t handle, const std::string& text) {
+  if (const int refused = CheckMeasurementHandle(handle, 132005)) return refused;
+  return m_controlLink->EmitMessage(text) ? Push(132004, this) : 0;
+}
+
+int ZTarnServer::DoCoreDump(const std::string& name) {
+  return m_controlLink->DoCoreDump(name) ? Push(132025, this) : 0;
+}
+
+int ZTarnServer::ReplyToRequest(int clientId, std::uint16_t requestId, const std::string& errors) {
+  LogTrace(traceId, 9, this, requestId);
+  if (!m_initialisations.empty()) {
+    Initialisation& first = m_initialisations.front();
+    if (first.clientId == clientId && first.requestId == requestId) {
+      if (errors.empty() && m_isRunStarted) {
+        m_measurementHandle = first.handle;
+        m_runDocument = std::move(first.document);
+        if (const int failed = GrantMeasurementHandle(clientId)) Dismiss(failed, this);
+      }
+      m_initialisations.pop_front();
+    }
+  }
+  Client* client = FindClient(clientId);
+  return client && client->session.ReplyToRequest(requestId, errors) ? Push(132003, this) : 0;
+}
+
+int ZTarnServer::GrantMeasurementHandle(int clientId) {
+  LogTrace(traceId, 4, this, clientId);
+  Client* client = FindClient(clientId);
+  if (!client) return 0;
+  if (client->session.GrantMeasurementHandle(*m_measurementHandle)) return Push(132013, this);
+  client->hasMeasurementHandle = true;
+  return 0;
+}
+
+int ZTarnServer::JoinMeasurementRun(int clientId, std::string& document) {
+  LogTrace(traceId, 36, this, clientId);
+  if (!m_measurementHandle) return Raise(132016, this);
+  if (GrantMeasurementHandle(clientId)) return Push(132017, this);
+  document = m_runDocument;
+  return 0;
+}
+
+void ZTarnServer::OnMeasurementRunEnd() {
+  LogTrace(traceId, 12, this);
+  m_isRunStarted = false;
+  if (!m_measurementHandle) return;
+  for (const auto& client : m_clients) {
+    if (!std::exchange(client->hasMeasurementHandle, false)) continue;
+    if (const int failed = client->session.RevokeMeasurementHandle(*m_measurementHandle)) Dismiss(failed, this);
+  }
+  m_outputSubscriptions.EndRun(*m_measurementHandle);
+  m_feedbackSubscriptions.EndRun(*m_measurementHandle);
+  m_measurementHandle.reset();
+  m_runDocument.clear();
+}
+
+int ZTarnServer::SubscribeToOutputChannelGroup(int clientId, int group, std::uint16_t format) {
+  LogTrace(traceId, 31, this, clientId);
+  if (format & unsupportedFormat) return Raise(132019, this);
+  if (format == 0) {
+    if (!m_outputSubscriptions.Remove(clientId, GetRun(), group)) Dismiss(Raise(132021, this), this);
+  } else if (!m_outputSubscriptions.Add(clientId, GetRun(), group)) {
+    Dismiss(Raise(132020, this), this);
+  }
+  return 0;
+}
+
+void ZTarnServer::SubscribeToFeedbackChannel(int clientId, int channel, bool on) {
+  LogTrace(traceId, 33, this, clientId);
+  if (!on) {
+    if (!m_feedbackSubscriptions.Remove(clientId, GetRun(), channel)) Dismiss(Raise(132023, this), this);
+  } else if (!m_feedbackSubscriptions.Add(clientId, GetRun(), channel)) {
+    Dismiss(Raise(132022, this), this);
+  }
+}
+
+void ZTarnServer::OnOutputChannelGroupCycleBlock(int group, std::span<const std::byte> encoded) {
+  for (const int clientId : m_outputSubscriptions.GetClients(GetRun(), group)) {
+    if (!FindClient(clientId)->session.SendOutputChannelGroupCycleBlock(encoded)) continue;
+    Dismiss(Push(132011, this), this);
+  }
+}
+
+int ZTarnServer::OnFeedbackMessage(int channel, const std::string& text) {
+  if (!m_isRunStarted) return Raise(132012, this);
+  for (const int clientId : m_feedbackSubscriptions.GetClients(GetRun(), channel)) {
+    const int failed = FindClient(clientId)->session.SendFeedbackMessage(GetRun(), channel, text);
+    if (failed) Dismiss(failed, this);
+  }
+  return 0;
+}
