@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cmath>
 #include <memory>
 #include <span>
 #include <tuple>
@@ -14,20 +15,19 @@
 namespace engine {
 
 using Parameters = std::span<const double>;
+using Sources = std::span<const ZTimeSequence* const>;
 
 int Whole(double number);  // without what follows the point; the nearest int when it is too large, 0 for NaN
 // How many elements the lists and windows of a function have.
 inline int CountOf(Parameters parameters) { return parameters.empty() ? 0 : Whole(parameters[0]); }
 
+inline constexpr int highestValidStatus = 100;
+inline bool IsValid(const ZValue& value) { return value.GetStatus() <= highestValidStatus; }
+
 struct OperandKind {
   enum Shape { Single, List, Window } shape;
   ZValueType type;
 };
-
-template <class T>
-const T& Item(const ZTimeSequence& sequence, int age) {
-  return static_cast<const T&>(*sequence.Get(age));
-}
 
 // The newest value of an operand.
 template <class T>
@@ -35,8 +35,8 @@ class Newest {
  public:
   static constexpr OperandKind kind{OperandKind::Single, T::type};
 
-  Newest(ZAbstractOperand::Sources sources, int /*count*/) : m_sequence(sources[0]) {}
-  operator const T&() const { return Item<T>(*m_sequence, 0); }
+  Newest(Sources sources, int /*count*/) : m_sequence(sources[0]) {}
+  operator const T&() const { return static_cast<const T&>(m_sequence->GetNewest()); }
 
  private:
   const ZTimeSequence* m_sequence;
@@ -48,12 +48,14 @@ class List {
  public:
   static constexpr OperandKind kind{OperandKind::List, T::type};
 
-  List(ZAbstractOperand::Sources sources, int /*count*/) : m_sequences(sources) {}
+  List(Sources sources, int /*count*/) : m_sequences(sources) {}
   int size() const { return static_cast<int>(m_sequences.size()); }
-  const T& operator[](int i) const { return Item<T>(*m_sequences[static_cast<std::size_t>(i)], 0); }
+  const T& operator[](int i) const {
+    return static_cast<const T&>(m_sequences[static_cast<std::size_t>(i)]->GetNewest());
+  }
 
  private:
-  ZAbstractOperand::Sources m_sequences;
+  Sources m_sequences;
 };
 
 // The latest values of an operand, 0 the newest.
@@ -62,26 +64,36 @@ class Window {
  public:
   static constexpr OperandKind kind{OperandKind::Window, T::type};
 
-  Window(ZAbstractOperand::Sources sources, int count) : m_sequence(sources[0]), m_count(count) {}
+  Window(Sources sources, int count) : m_sequence(sources[0]), m_count(count) {}
   int size() const { return m_count; }
-  const T& operator[](int age) const { return Item<T>(*m_sequence, age); }
+  const T& operator[](int age) const { return static_cast<const T&>(*m_sequence->Get(age)); }
 
  private:
   const ZTimeSequence* m_sequence;
   int m_count;
 };
 
-// A function with the operands of one call.
+// What holds NaN could not be computed, whatever the statuses of the operands were.
+template <class T>
+void RefuseUnknown(T& result) {
+  bool isUnknown = false;
+  T::ValuePart(result, [&](auto... numbers) { isUnknown = (... || std::isnan(numbers)); });
+  if (isUnknown && IsValid(result)) result.SetStatus(ZValue::invalid);
+}
+
+// A function with the operands of one call, and its latest result.
 class BoundFunction {
  public:
   virtual ~BoundFunction() = default;
-  virtual void Compute(ZValue& result) = 0;  // a value of the function's kind
+  virtual void Compute() = 0;
+  virtual const ZValue& GetResult() const = 0;
 };
 
 struct Computation {
   ZValueType result;
   std::span<const OperandKind> operands;
-  std::unique_ptr<BoundFunction> (*bind)(Parameters parameters, const ZOperandList& operands);
+  std::unique_ptr<BoundFunction> (*bind)(Parameters parameters,
+                                         OperandReferences operands);  // these stay where they are
 };
 
 template <class Operand>
@@ -99,18 +111,23 @@ class BoundTo final : public BoundFunction {
   using Value = std::remove_cvref_t<Result>;
   static constexpr std::array<OperandKind, sizeof...(Operands)> kinds{BoundOperand<Operands>::Type::kind...};
 
-  static std::unique_ptr<BoundFunction> Bind(Parameters parameters, const ZOperandList& operands) {
-    return std::make_unique<BoundTo>(parameters, operands.GetChildren(), std::index_sequence_for<Operands...>());
+  static std::unique_ptr<BoundFunction> Bind(Parameters parameters, OperandReferences operands) {
+    return std::make_unique<BoundTo>(parameters, operands, std::index_sequence_for<Operands...>());
   }
   template <std::size_t... i>
-  BoundTo(Parameters parameters, ZOperandList::Children operands, std::index_sequence<i...>)
-      : m_function(parameters), m_operands{{operands[i]->GetSources(), CountOf(parameters)}...} {}
+  BoundTo(Parameters parameters, OperandReferences operands, std::index_sequence<i...>)
+      : m_function(parameters), m_operands{{Sources(operands[i].sources), CountOf(parameters)}...} {}
 
-  void Compute(ZValue& result) override { static_cast<Value&>(result) = std::apply(m_function, m_operands); }
+  void Compute() override {
+    m_result = std::apply(m_function, m_operands);
+    if constexpr (!std::is_reference_v<Result>) RefuseUnknown(m_result);  // a copy is what its original is
+  }
+  const ZValue& GetResult() const override { return m_result; }
 
  private:
   Function m_function;
   std::tuple<typename BoundOperand<Operands>::Type...> m_operands;
+  Value m_result;
 };
 
 template <auto function>

@@ -47,16 +47,16 @@ int Whole(double number) {
 
 namespace {
 
-Verdict ValidateOperand(const ZAbstractOperand& operand, OperandKind kind, int count) {
-  const ZAbstractOperand::Sources sources = operand.GetSources();
-  if (operand.IsList() != (kind.shape == OperandKind::List)) return Verdict::BadOperands;
-  if (kind.shape == OperandKind::List && std::cmp_not_equal(sources.size(), count))
+Verdict ValidateOperand(const OperandReference& operand, OperandKind kind, int count) {
+  if (operand.isList != (kind.shape == OperandKind::List)) return Verdict::BadOperands;
+  if (operand.isList && std::cmp_not_equal(operand.sources.size(), count)) {
     return Verdict::OperandsDisagreeWithParameters;
+  }
   const int length = kind.shape == OperandKind::Window ? count : 1;
   const auto fits = [&](const ZTimeSequence* sequence) {
     return sequence->GetValueDataType() == kind.type && sequence->GetCapacity() >= length;
   };
-  return std::ranges::all_of(sources, fits) ? Verdict::Accepted : Verdict::BadOperands;
+  return std::ranges::all_of(operand.sources, fits) ? Verdict::Accepted : Verdict::BadOperands;
 }
 
 }  // namespace
@@ -68,14 +68,13 @@ ZEngineFunction::ZEngineFunction(const engine::FunctionRow& row) : m_row(row) {
 
 ZEngineFunction::~ZEngineFunction() { ZLogger::UnregisterObjectName(this); }
 
-engine::Verdict ZEngineFunction::Validate(engine::Parameters parameters, const ZOperandList& operands) const {
+engine::Verdict ZEngineFunction::Validate(engine::Parameters parameters, OperandReferences operands) const {
   using engine::Verdict;
   const auto kinds = m_row.computation.operands;
-  const auto children = operands.GetChildren();
   if (!m_row.accepts(parameters)) return Verdict::BadParameters;
-  if (children.size() != kinds.size()) return Verdict::BadOperands;
+  if (operands.size() != kinds.size()) return Verdict::BadOperands;
   for (std::size_t i = 0; i < kinds.size(); ++i) {
-    const Verdict verdict = engine::ValidateOperand(*children[i], kinds[i], engine::CountOf(parameters));
+    const Verdict verdict = engine::ValidateOperand(operands[i], kinds[i], engine::CountOf(parameters));
     if (verdict != Verdict::Accepted) return verdict;
   }
   return Verdict::Accepted;

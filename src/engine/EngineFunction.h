@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <initializer_list>
 
 #include "engine/Computation.h"
@@ -33,9 +34,6 @@
 // A computation takes no memory and cannot fail: what cannot be computed is a value with a status above 100.
 namespace engine {
 
-inline constexpr int highestValidStatus = 100;
-inline bool IsValid(const ZValue& value) { return value.GetStatus() <= highestValidStatus; }
-
 // Exactly one parameter for each minimum, each a whole number (what follows the point is dropped) that is no smaller.
 template <int... minimums>
 bool AtLeast(Parameters parameters) {
@@ -43,11 +41,30 @@ bool AtLeast(Parameters parameters) {
   return parameters.size() == sizeof...(minimums) && (... && (Whole(*parameter++) >= minimums));
 }
 
+// Descriptions for people. Functions that have some in common share them: those of both are a + b.
+class Texts {
+ public:
+  constexpr Texts(std::initializer_list<const char*> texts) { Add(texts); }
+  friend constexpr Texts operator+(Texts a, const Texts& b) {
+    a.Add(b);
+    return a;
+  }
+  constexpr const char* const* begin() const { return m_texts.data(); }
+  constexpr const char* const* end() const { return begin() + m_count; }
+
+ private:
+  constexpr void Add(const auto& texts) {
+    for (const char* text : texts) m_texts[m_count++] = text;
+  }
+
+  std::array<const char*, 27> m_texts{};
+  std::size_t m_count = 0;
+};
+
 struct FunctionRow {
   const char* name;
-  // Descriptions for people: of each parameter, of each operand, and of the result.
-  std::initializer_list<const char*> parameters;
-  std::initializer_list<const char*> operands;
+  Texts parameters;
+  Texts operands;
   const char* result;
   Computation computation;
   bool (*accepts)(Parameters) = AtLeast<>;  // judges the number of parameters, too
@@ -70,9 +87,9 @@ class ZEngineFunction final : public ZMessageSource {
   std::string GetMessage() const override { return {}; }
 
   void Describe(xml::Cursor& functions) const;  // adds a "Function" element
-  engine::Verdict Validate(engine::Parameters parameters, const ZOperandList& operands) const;
+  engine::Verdict Validate(engine::Parameters parameters, OperandReferences operands) const;
   // For operands that have been accepted.
-  std::unique_ptr<engine::BoundFunction> Bind(engine::Parameters parameters, const ZOperandList& operands) const {
+  std::unique_ptr<engine::BoundFunction> Bind(engine::Parameters parameters, OperandReferences operands) const {
     return m_row.computation.bind(parameters, operands);
   }
   int Dump(xml::Cursor element) const;

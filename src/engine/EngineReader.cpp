@@ -24,8 +24,6 @@ std::size_t SizeOf(ZValueType type) {
   return ForValueType<std::size_t>(type, []<class T>(std::type_identity<T>) { return sizeof(T); });
 }
 
-std::string Quoted(const std::string& id) { return "'" + id + "'"; }
-
 }  // namespace
 
 EngineReader::EngineReader(const ZEngine& engine, int path, ZEngine::Graph& graph, ZInitialisationMediator& mediator)
@@ -218,40 +216,38 @@ int EngineReader::ReadOutputChannel(xml::Cursor& element) {
 
 int EngineReader::Resolve(Calls& calls) {
   for (auto& [id, one] : calls) {
-    auto operands = std::make_unique<ZOperandList>(*one.call);
-    ZLogger::RegisterObjectName(operands.get(), "operand list for " + Quoted(id));
-    if (int code = ResolveOperands(id, one.operands, *operands)) return code;
-    if (const engine::Verdict verdict = one.call->Bind(operands); verdict != engine::Verdict::Accepted) {
+    std::vector<OperandReference> operands;
+    if (int code = ResolveOperands(one.operands, operands)) return code;
+    if (const engine::Verdict verdict = one.call->Bind(std::move(operands)); verdict != engine::Verdict::Accepted) {
       return m_document.Refuse(one.element, verdictCodes + static_cast<int>(verdict));
     }
+    ZLogger::RegisterObjectName(&one.call->GetOperandList(), "operand list for '" + id + "'");
   }
   return 0;
 }
 
-int EngineReader::ResolveOperands(const std::string& id, xml::Cursor operands, ZOperandList& root) {
-  while (operands.Next()) {
-    const std::string name = operands.Name();
-    if (name == "Operand") {
-      if (int code = ResolveOperand(id, operands, root)) return code;
-    } else if (name == "OperandList") {
-      ZOperandList& list = root.AddList();
-      ZLogger::RegisterObjectName(&list, "operand sublist for " + Quoted(id));
-      for (xml::Cursor inside = operands.Inside(); inside.Find("Operand");) {
-        if (int code = ResolveOperand(id, inside, list)) return code;
+int EngineReader::ResolveOperands(xml::Cursor& inside, std::vector<OperandReference>& operands) {
+  while (inside.Next()) {
+    OperandReference& operand = operands.emplace_back();
+    if (inside.Name() == "Operand") {
+      if (int code = ResolveOperand(inside, operand)) return code;
+    } else if (inside.Name() == "OperandList") {
+      operand.isList = true;
+      for (xml::Cursor list = inside.Inside(); list.Find("Operand");) {
+        if (int code = ResolveOperand(list, operand)) return code;
       }
     } else {
-      return m_document.Refuse(operands, codes.invalidElement);
+      return m_document.Refuse(inside, codes.invalidElement);
     }
   }
   return 0;
 }
 
-int EngineReader::ResolveOperand(const std::string& id, xml::Cursor& element, ZOperandList& list) {
-  std::string reference;
-  if (int code = m_document.ReadAttribute(element, "ref", reference)) return code;
-  const auto sequence = m_graph.timeSequences.find(reference);
+int EngineReader::ResolveOperand(xml::Cursor& element, OperandReference& operand) {
+  std::string id;
+  if (int code = m_document.ReadAttribute(element, "ref", id)) return code;
+  const auto sequence = m_graph.timeSequences.find(id);
   if (sequence == m_graph.timeSequences.end()) return m_document.Refuse(element, unknownReference);
-  ZLogger::RegisterObjectName(&list.Add(*sequence->second),
-                              "operand reference to " + Quoted(reference) + " for " + Quoted(id));
+  operand.sources.push_back(sequence->second.get());
   return 0;
 }

@@ -45,8 +45,8 @@ class EngineReader {
   int Insert(xml::Cursor& element, std::unique_ptr<ZTimeSequence> sequence, ZValueSource& source);
 
   int Resolve(Calls& calls);
-  int ResolveOperands(const std::string& id, xml::Cursor operands, ZOperandList& root);
-  int ResolveOperand(const std::string& id, xml::Cursor& element, ZOperandList& list);
+  int ResolveOperands(xml::Cursor& inside, std::vector<OperandReference>& operands);
+  int ResolveOperand(xml::Cursor& element, OperandReference& operand);
 
   const int m_path;
   ZEngine::Graph& m_graph;

@@ -19,9 +19,9 @@ constexpr ErrorRow errors[] = {
 
 constexpr int callId = 1086, groupId = 1089;
 constexpr TraceNames names[] = {
-    {callId, "ZEngineFunctionCall", {{1, "Reset()"}, {2, "Validate()"}, {3, "Initialise()"}, {4, "Execute()"}}},
-    {1087, "ZEngineOperation", {{1, "CarryUpdate()"}}},
-    {1088, "ZEngineEvaluation", {{1, "Execute()"}}},
+    {callId, "ZEngineFunctionCall", {{2, "Validate()"}, {3, "Initialise()"}}},
+    {1087, "ZEngineOperation"},
+    {1088, "ZEngineEvaluation"},
     {groupId, "ZEngineEvaluationGroup", {{1, "Start()"}, {2, "Sample()"}, {3, "Stop()"}, {4, "Reset()"}}}};
 
 int DumpCall(const ZEngineFunctionCall& call, xml::Cursor element, const char* className) {
@@ -39,29 +39,25 @@ ZEngineFunctionCall::ZEngineFunctionCall(const ZEngineFunction& function, std::v
 
 ZEngineFunctionCall::~ZEngineFunctionCall() { ZLogger::UnregisterObjectName(this); }
 
-engine::Verdict ZEngineFunctionCall::Bind(std::unique_ptr<ZOperandList>& operands) {
+engine::Verdict ZEngineFunctionCall::Bind(std::vector<OperandReference> operands) {
   LogTrace(callId, 2, this);
-  const engine::Verdict verdict = m_function.Validate(m_parameterList, *operands);
+  const engine::Verdict verdict = m_function.Validate(m_parameterList, operands);
   if (verdict != engine::Verdict::Accepted) return verdict;
   LogTrace(callId, 3, this);
-  m_operandList = std::move(operands);
-  m_computation = m_function.Bind(m_parameterList, *m_operandList);
-  m_resultBuffer = CreateValue(GetValueDataType(), -1);
+  m_operandList.Observe(std::move(operands));
+  m_computation = m_function.Bind(m_parameterList, m_operandList.GetReferences());
+  m_result = &m_computation->GetResult();
   return verdict;
 }
 
+// Leaves no trace in the log: hundreds in each cycle would soon push out all that explains a failure.
 int ZEngineFunctionCall::Execute() {
-  LogTrace(callId, 4, this);
   if (!m_computation) {  // of a document that was refused
     Raise(108401, this);
     return Push(108602, this);
   }
-  m_computation->Compute(*m_resultBuffer);
+  m_computation->Compute();
   return Notify() ? Push(108602, this) : 0;
-}
-
-void ZEngineFunctionCall::Reset() {
-  if (m_operandList) m_operandList->Reset();
 }
 
 int ZEngineFunctionCall::Dump(xml::Cursor element) const {
@@ -76,11 +72,11 @@ int ZEngineFunctionCall::Dump(xml::Cursor element) const {
     text << parameter;
     parameters.Add("int", text.str());
   }
-  if (!m_operandList) return 0;
   inside.Add("m_operandList");
-  m_operandList->Dump(inside);
+  m_operandList.Dump(inside);
+  if (!m_result) return 0;
   std::ostringstream result;
-  m_resultBuffer->WriteOn(result);
+  m_result->WriteOn(result);
   inside.Add("m_resultBuffer", result.str());
   return 0;
 }

@@ -11,21 +11,23 @@ class ZEngineFunctionCall : public ZValueSource, public ZOperandListOwner {
   ZEngineFunctionCall(const ZEngineFunction& function, std::vector<double> parameters);
   ~ZEngineFunctionCall() override;
 
-  // Takes the operands over when the function accepts them.
-  engine::Verdict Bind(std::unique_ptr<ZOperandList>& operands);
+  // Once. Without operands that its function accepts a call never runs.
+  engine::Verdict Bind(std::vector<OperandReference> operands);
+  const ZOperandList& GetOperandList() const { return m_operandList; }
   int Execute();
-  void Reset();  // the operands wait for new values
+  void Reset() { m_operandList.Reset(); }  // the operands wait for new values
 
   ZValueType GetValueDataType() const override { return m_function.GetResultDataType(); }
-  const ZValue* GetValue() const override { return IsValueNotification() ? m_resultBuffer.get() : nullptr; }
+  const ZValue* GetValue() const override { return IsValueNotification() ? m_result : nullptr; }
   int Dump(xml::Cursor element) const override;
 
  private:
+  // What each run touches comes first.
+  std::unique_ptr<engine::BoundFunction> m_computation;
+  const ZValue* m_result = nullptr;
+  ZOperandList m_operandList{*this};
   const ZEngineFunction& m_function;
   const std::vector<double> m_parameterList;
-  std::unique_ptr<ZOperandList> m_operandList;
-  std::unique_ptr<engine::BoundFunction> m_computation;
-  std::unique_ptr<ZValue> m_resultBuffer;
 };
 
 // Runs as soon as all its operands have new values. After a failure it stays silent until it is reset.

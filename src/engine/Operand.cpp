@@ -21,68 +21,62 @@ constexpr TraceNames names[] = {{1091, "ZOperand"}, {1092, "ZOperandList"}};
 
 extern const Catalogue operandCatalogue{errors, names};
 
-ZOperand::ZOperand(ZOperandListOwner& parent, ZTimeSequence& source) : m_parent(parent), m_source(&source) {
-  m_source->Attach(this);
+int ZOperand::Update(ZAnyObject*) {
+  if (m_updatedRound == m_parent->m_round) return 0;
+  m_updatedRound = m_parent->m_round;
+  return m_parent->CarryUpdate() ? Push(109100, this) : 0;
 }
 
-ZOperand::~ZOperand() {
-  m_source->Detach(this);
+void ZOperandList::ForEachOperand(auto work) {
+  ZOperand* operand = m_operands.get();
+  for (const OperandReference& reference : m_references) {
+    for (ZTimeSequence* source : reference.sources) work(*operand++, *source);
+  }
+}
+
+ZOperandList::~ZOperandList() {
+  ForEachOperand([](ZOperand& operand, ZTimeSequence& source) { source.Detach(&operand); });
   ZLogger::UnregisterObjectName(this);
 }
 
-int ZOperand::Update(ZAnyObject*) {
-  if (m_updated) return 0;
-  m_updated = true;
-  return m_parent.CarryUpdate() ? Push(109100, this) : 0;
-}
-
-int ZOperand::Dump(xml::Cursor element) const {
-  xml::Cursor inside = BeginDump(element, "ZOperand", this);
-  inside.Add("m_parent");
-  inside.SetAttribute("ptr", AddressText(&m_parent));
-  inside.Add("m_source");
-  inside.SetAttribute("ptr", AddressText(m_source));
-  if (m_updated) inside.Add("m_updated");
-  return 0;
-}
-
-ZOperandList::~ZOperandList() { ZLogger::UnregisterObjectName(this); }
-
-ZOperand& ZOperandList::Add(ZTimeSequence& source) {
-  auto operand = std::make_unique<ZOperand>(*this, source);
-  ZOperand& added = *operand;
-  m_children.push_back(std::move(operand));
-  m_sources.push_back(&source);
-  return added;
-}
-
-ZOperandList& ZOperandList::AddList() {
-  auto list = std::make_unique<ZOperandList>(static_cast<ZOperandListOwner&>(*this));
-  ZOperandList& added = *list;
-  m_children.push_back(std::move(list));
-  return added;
+void ZOperandList::Observe(std::vector<OperandReference> references) {
+  m_references = std::move(references);
+  std::size_t count = 0, emptyLists = 0;
+  for (const OperandReference& reference : m_references) {
+    count += reference.sources.size();
+    emptyLists += reference.sources.empty();
+  }
+  m_operands = std::make_unique<ZOperand[]>(count);
+  ForEachOperand([this](ZOperand& operand, ZTimeSequence& source) {
+    operand.m_parent = this;
+    source.Attach(&operand);
+  });
+  m_toWaitFor = static_cast<std::uint32_t>(count + emptyLists);
+  Reset();
 }
 
 int ZOperandList::CarryUpdate() {
-  if (++m_updatedChildrenCount != m_children.size()) return 0;
+  if (--m_missing) return 0;
   return m_owner.CarryUpdate() ? Push(109200, this) : 0;
 }
 
 void ZOperandList::Reset() {
-  for (const auto& child : m_children) child->Reset();
-  m_updatedChildrenCount = 0;
+  ++m_round;
+  m_missing = m_toWaitFor;
 }
 
 int ZOperandList::Dump(xml::Cursor element) const {
   xml::Cursor inside = BeginDump(element, "ZOperandList", this);
-  inside.Add("m_owner");
-  inside.SetAttribute("ptr", AddressText(&m_owner));
-  inside.Add("m_updatedChildrenCount", static_cast<std::int64_t>(m_updatedChildrenCount));
+  inside.Add("m_missing", m_missing);
   inside.Add("m_children");
   xml::Cursor children = inside.Inside();
-  for (const auto& child : m_children) {
-    children.Add("ZAbstractOperand");
-    child->Dump(children);
+  for (const OperandReference& reference : m_references) {
+    children.Add(reference.isList ? "ZOperandList" : "ZOperand");
+    xml::Cursor sources = children.Inside();
+    for (const ZTimeSequence* source : reference.sources) {
+      sources.Add("m_source");
+      sources.SetAttribute("ptr", AddressText(source));
+    }
   }
   return 0;
 }

@@ -1,71 +1,63 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <span>
 #include <vector>
 
 #include "engine/TimeSequence.h"
 
-// One operand of a function call, or a list of them. Together they tell the call when each has a new value.
-class ZAbstractOperand {
- public:
-  using Sources = std::span<const ZTimeSequence* const>;
-
-  virtual ~ZAbstractOperand() = default;
-  virtual bool IsList() const = 0;
-  virtual Sources GetSources() const = 0;  // one, or those of a list; they stay where they are while the call lives
-  virtual void Reset() = 0;                // waits for new values again
-  virtual int Dump(xml::Cursor element) const = 0;
+// What a document names as one operand of a function: a time sequence, or a list of them.
+struct OperandReference {
+  bool isList = false;
+  std::vector<ZTimeSequence*> sources;
 };
+using OperandReferences = std::span<const OperandReference>;
 
 class ZOperandListOwner {
  public:
-  virtual int CarryUpdate() = 0;  // every operand below has a new value
+  virtual int CarryUpdate() = 0;  // every operand has a new value
 
  protected:
   ~ZOperandListOwner() = default;
 };
 
-// Observes its time sequence while it exists. Only the first update after a reset counts.
-class ZOperand final : public ZAbstractOperand, public ZAnyObject {
- public:
-  ZOperand(ZOperandListOwner& parent, ZTimeSequence& source);
-  ~ZOperand() override;
-  ZOperand(const ZOperand&) = delete;
+class ZOperandList;
 
-  bool IsList() const override { return false; }
-  Sources GetSources() const override { return {&m_source, 1}; }
+// Observes one time sequence.
+class ZOperand final : public ZAnyObject {
+ public:
   int Update(ZAnyObject* subject) override;
-  void Reset() override { m_updated = false; }
-  int Dump(xml::Cursor element) const override;
 
  private:
-  ZOperandListOwner& m_parent;
-  ZTimeSequence* const m_source;
-  bool m_updated = false;
+  friend class ZOperandList;
+  ZOperandList* m_parent = nullptr;
+  std::uint32_t m_updatedRound = 0;
 };
 
-class ZOperandList final : public ZAbstractOperand, public ZOperandListOwner {
+// All operands of a function call. It tells the call when each of them has had a new value; in which order, and how
+// often one had, makes no difference. Then it is silent until it is reset.
+class ZOperandList {
  public:
-  using Children = std::span<const std::unique_ptr<ZAbstractOperand>>;
-
   explicit ZOperandList(ZOperandListOwner& owner) : m_owner(owner) {}
-  ~ZOperandList() override;
+  ~ZOperandList();
   ZOperandList(const ZOperandList&) = delete;
 
-  ZOperand& Add(ZTimeSequence& source);
-  ZOperandList& AddList();
-  Children GetChildren() const { return m_children; }
+  void Observe(std::vector<OperandReference> references);  // once, until its end
+  OperandReferences GetReferences() const { return m_references; }
 
-  bool IsList() const override { return true; }
-  Sources GetSources() const override { return m_sources; }
-  int CarryUpdate() override;
-  void Reset() override;
-  int Dump(xml::Cursor element) const override;
+  void Reset();
+  int Dump(xml::Cursor element) const;
 
  private:
+  friend class ZOperand;
+  int CarryUpdate();
+  void ForEachOperand(auto work);  // with its time sequence
+
   ZOperandListOwner& m_owner;
-  std::vector<std::unique_ptr<ZAbstractOperand>> m_children;
-  std::vector<const ZTimeSequence*> m_sources;  // of the children that are no lists
-  std::size_t m_updatedChildrenCount = 0;
+  std::uint32_t m_round = 1;      // since the last reset; an operand that has had a value knows it
+  std::uint32_t m_missing = 0;    // operands that have not
+  std::uint32_t m_toWaitFor = 0;  // the operands, and each empty list: a call with one never runs
+  std::unique_ptr<ZOperand[]> m_operands;
+  std::vector<OperandReference> m_references;
 };

@@ -51,6 +51,13 @@ void ZTimeSequence::Fill(const InitialValues& values) {
     Get(age)->Assign(*values[static_cast<std::size_t>(std::min(age, last))]);
     Get(age)->SetTimestamp(-(age + 1));
   }
+  m_newest = Get(0);
+}
+
+int ZTimeSequence::Append(const ZValue& value) {
+  const int refused = PushFront(value);
+  m_newest = Get(0);
+  return refused;
 }
 
 int ZTimeSequence::GetValueItem(int age, const ZValue*& value) const {
@@ -64,9 +71,9 @@ void ZTimeSequence::Follow(ZValueSource& source) {
 }
 
 int ZTimeSequence::Notify() {
-  SetChanged(updateEvent);
+  ZAnyObject::SetChanged(updateEvent);
   const int refused = ZAnyObject::Notify();
-  SetChanged(static_cast<int>(SourceEvent::Nothing));
+  ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
   return refused ? Push(108100, this) : 0;
 }
 
@@ -98,7 +105,7 @@ int ZVariableTimeSequence::Update(ZAnyObject* subject) {
   if (!subject || subject != GetSource()) return Raise(108300, this);
   const ZValue* value = GetSource()->GetValue();
   if (!value) return Raise(108301, this);
-  return PushFront(*value) || Notify() ? Push(108302, this) : 0;
+  return Append(*value) || Notify() ? Push(108302, this) : 0;
 }
 
 void ZVariableTimeSequence::Reset() {

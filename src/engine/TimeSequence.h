@@ -19,6 +19,7 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
 
   ZValueType GetValueDataType() const { return m_type; }
   int GetValueItem(int age, const ZValue*& value) const;  // null and 108101 where there is no such item
+  const ZValue& GetNewest() const { return *m_newest; }   // item 0
 
   void Follow(ZValueSource& source);  // once: a sequence has one source, which outlives it or is told to forget it
   int Notify() override;
@@ -29,11 +30,13 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
   // Items for which there are no values repeat the last one. Item i is stamped -(i + 1).
   ZTimeSequence(const InitialValues& values, int length);
   void Fill(const InitialValues& values);
+  int Append(const ZValue& value);
   const ZValueSource* GetSource() const { return m_source; }
 
  private:
   const ZValueType m_type;
   const ZValueSource* m_source = nullptr;
+  const ZValue* m_newest = nullptr;  // functions ask for no other item as often
 };
 
 // Values that stay, announced anew with each value of the source.
