@@ -37,9 +37,9 @@ extern const Catalogue sourcesCatalogue{errors, names};
 
 template <SourceEvent event, int failure>
 int Source<event, failure>::Notify() {
-  SetChanged(static_cast<int>(event));
+  ZAnyObject::SetChanged(static_cast<int>(event));
   const int refused = ZAnyObject::Notify();
-  SetChanged(static_cast<int>(SourceEvent::Nothing));
+  ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
   return refused ? Push(failure, this) : 0;
 }
 

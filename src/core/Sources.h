@@ -22,7 +22,7 @@ class Source : public ZAnyObject {
   int Notify() override;
 
  protected:
-  bool IsNotifying() const { return HasChanged() == static_cast<int>(event); }
+  bool IsNotifying() const { return ZAnyObject::HasChanged() == static_cast<int>(event); }
 };
 
 using StateTransition = std::pair<int, int>;  // previous and current state

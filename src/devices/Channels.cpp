@@ -91,10 +91,12 @@ ZValueType ZOutputChannel::GetValueDataType() const {
 }
 
 int ZOutputChannel::Update(ZAnyObject* sender) {
-  const auto* source = dynamic_cast<const ZValueSource*>(sender);
-  if (!source) return Raise(105901, this);
-  if (!source->IsValueNotification()) return Raise(105902, this);
-  return m_outputDevice.SendValue(m_channelNumber, source->GetValue()) ? Push(105900, this) : 0;
+  // Only value sources announce new values: to ask for the class each time would cost more than to pass the value on.
+  if (sender->ZAnyObject::HasChanged() != static_cast<int>(SourceEvent::NewValue)) {
+    return Raise(dynamic_cast<const ZValueSource*>(sender) ? 105902 : 105901, this);
+  }
+  const ZValue* value = static_cast<const ZValueSource*>(sender)->GetValue();
+  return m_outputDevice.SendValue(m_channelNumber, value) ? Push(105900, this) : 0;
 }
 
 int ZOutputChannel::Dump(xml::Cursor element) const {

@@ -1,0 +1,192 @@
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
+#include <cstring>
+#include <new>
+
+#include "acquisition/Core.h"
+#include "acquisition/Module.h"
+#include "core/DocumentNamespaces.h"
+#include "devices/InitialisationMediator.h"
+#include "devices/OutputChannelGroup.h"
+
+// What a cycle of 900 points costs on its way from an input device through the engine's channels into the group of an
+// output device, beside a plain copy of its values. "allocations" counts those of one pass.
+namespace {
+
+std::size_t allocations = 0;
+
+}  // namespace
+
+[[gnu::noinline]] void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
+[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
+constexpr int count = 900;
+
+class Camera : public ZInputDevice {
+ public:
+  ~Camera() override {
+    for (ZInputChannel* channel : m_channels) channel->Release();
+  }
+  std::string GetIdentity() const override { return "Camera"; }
+  std::string GetClass() const override { return {}; }
+  std::string GetDriverVersion() const override { return {}; }
+  const ZValue* GetChannelValue(int, int channelNumber) const override {
+    return &m_values[static_cast<std::size_t>(channelNumber)];
+  }
+  int GetValueDataType(int, int, ZValueType& type) const override { return type = ZValueType::Point, 0; }
+
+  int waiting = 0;
+
+ protected:
+  int GetDescription(std::string&) override { return 0; }
+  int Configure(std::string&) override { return Change(InputState::Initialised); }
+  int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) override {
+    m_channels.push_back(channel = ZInputChannel::Create(*this, path, channelNumber));
+    return 0;
+  }
+  int TakeSample() override { return 0; }
+  bool HasCycle(int path) const override { return path == 0 && waiting > 0; }
+  int DeliverCycle(int, std::int32_t timestamp) override {
+    --waiting;
+    for (ZValue3D& value : m_values) value.SetTimestamp(timestamp);
+    for (ZInputChannel* channel : m_channels) {
+      if (const int failed = channel->Notify()) return failed;
+    }
+    return 0;
+  }
+
+ private:
+  std::vector<ZInputChannel*> m_channels;
+  std::vector<ZValue3D> m_values = std::vector<ZValue3D>(count);
+};
+
+class Link : public ZOutputDevice {
+ public:
+  std::string GetIdentity() const override { return "Link"; }
+  std::string GetClass() const override { return {}; }
+  std::string GetDriverVersion() const override { return {}; }
+  int GetOutputChannel(int channelNumber, std::unique_ptr<ZOutputChannel>& channel) override {
+    channel = std::make_unique<ZOutputChannel>(*this, channelNumber);
+    return 0;
+  }
+  int GetValueDataType(int, ZValueType& type) const override { return type = ZValueType::Point, 0; }
+  int SendValue(int channelNumber, const ZValue* value) override { return m_group.PushBack(channelNumber, value); }
+
+  int cycles = 0;
+
+ protected:
+  int GetDescription(std::string&) override { return 0; }
+  int Configure(std::string&) override { return Change(SimpleState::Initialised); }
+  int Poll(SimpleState) override {
+    for (; m_group.GetNumberOfCycles() > 0; m_group.PopFront()) ++cycles;
+    return 0;
+  }
+
+ private:
+  const std::vector<ZValueType> m_types = std::vector<ZValueType>(count, ZValueType::Point);
+  ZOutputDeviceChannelGroup m_group{m_types, 1000};
+};
+
+std::string Document() {
+  std::string text = std::string("<Initialisation xmlns=\"") + initialisationNamespace +
+                     "\"><Input><InputDevice id=\"c\"><Identity>Camera</Identity><Settings/></InputDevice></Input>"
+                     "<Output><OutputDevice id=\"l\"><Identity>Link</Identity><Settings/></OutputDevice></Output>"
+                     "<Control/><Feedback/><Engine><Path>unbuffered</Path><InputChannelGroup>";
+  for (int i = 0; i < count; ++i) {
+    const std::string number = std::to_string(i);
+    text += "<InputChannel id=\"i" + number + "\" device=\"c\" nr=\"" + number + "\"/>";
+  }
+  text += "</InputChannelGroup><OutputChannelGroup>";
+  for (int i = 0; i < count; ++i) {
+    const std::string number = std::to_string(i);
+    text += "<OutputChannel id=\"o" + number + "\" device=\"l\" nr=\"" + number + "\"><Source ref=\"i" + number +
+            "\"/></OutputChannel>";
+  }
+  return text + "</OutputChannelGroup></Engine></Initialisation>";
+}
+
+// A core that measures, with both devices.
+struct Measurement {
+  Measurement() {
+    std::string document = Document();
+    core.InitialiseActivate(document, 0);
+  }
+  DeviceMakers MakeDevices() {
+    return {{[this](const DeviceContext&) {
+              auto made = std::make_unique<Camera>();
+              camera = made.get();
+              return made;
+            }},
+            {[this](const DeviceContext&) {
+              auto made = std::make_unique<Link>();
+              link = made.get();
+              return made;
+            }},
+            {},
+            {}};
+  }
+  bool Deliver(int cycles) {  // that have waited, in one pass
+    camera->waiting = cycles;
+    link->cycles = 0;
+    return !core.Go() && link->cycles == cycles;
+  }
+
+  Camera* camera = nullptr;
+  Link* link = nullptr;
+  ZCore core{"Benchmark", MakeDevices(), {}};
+};
+
+double Seconds(auto&& work) {
+  const auto start = std::chrono::steady_clock::now();
+  work();
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// The argument is the number of cycles that have waited. Both ways are taken in turn, so that a busy machine slows
+// both.
+void DeliverCycles(benchmark::State& state) {
+  const int cycles = static_cast<int>(state.range());
+  Measurement measurement;
+  const std::vector<ZValue3D> from(count);
+  std::vector<std::byte> to(count * sizeof(ZValue3D));
+  std::vector<double> ratios;
+  measurement.Deliver(cycles);
+  std::size_t allocated = 0;
+  for (auto _ : state) {
+    const double copied = Seconds([&] {
+      for (int i = 0; i < cycles; ++i) {
+        std::memcpy(to.data(), static_cast<const void*>(from.data()), to.size());
+        benchmark::DoNotOptimize(to.data());
+        benchmark::ClobberMemory();
+      }
+    });
+    const std::size_t had = allocations;
+    const double delivered = Seconds([&] {
+      if (!measurement.Deliver(cycles)) state.SkipWithError("cycles were lost");
+    });
+    allocated += allocations - had;
+    ratios.push_back(delivered / copied);
+  }
+  std::ranges::nth_element(ratios, ratios.begin() + static_cast<std::ptrdiff_t>(ratios.size() / 2));
+  state.counters["times_copy"] = ratios[ratios.size() / 2];  // at most 20
+  state.counters["allocations"] = static_cast<double>(allocated);
+}
+BENCHMARK(DeliverCycles)->Arg(20)->Arg(500);
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+  StartModules({&acquisitionModule});
+  benchmark::Initialize(&argumentCount, arguments);
+  benchmark::RunSpecifiedBenchmarks();
+}
