@@ -1,0 +1,161 @@
+#include "client/ConnectionClient.h"
+
+#include <utility>
+
+#include "foundation/ErrorHandler.h"
+#include "foundation/Logger.h"
+#include "protocol/ClientMessages.h"
+
+namespace {
+
+constexpr int traceId = 1344;
+constexpr std::int64_t connect_ms = 5000, connectPoll_ms = 100, reply_ms = 5000;
+
+}  // namespace
+
+ZTarnConnectionClient::Connections::Connections(ZTarnConnectionClient& owner, Connection first, Connection second)
+    : client(owner), command(std::move(first)), data(std::move(second)), eventHandler(*this, *command) {
+  ZLogger::RegisterObjectName(command.get(), "Tarn command connection");
+  ZLogger::RegisterObjectName(data.get(), "Tarn data connection");
+  ZLogger::RegisterObjectName(&eventHandler, "Message handler for Tarn command connection");
+}
+
+ZTarnConnectionClient::Connections::~Connections() {
+  ZLogger::UnregisterObjectName(&eventHandler);
+  ZLogger::UnregisterObjectName(data.get());
+  ZLogger::UnregisterObjectName(command.get());
+}
+
+// What has arrived over a connection that is over means nothing any more.
+int ZTarnConnectionClient::Connections::ReactToEvent(const ZMessage& message) {
+  return AreCurrent() ? client.m_dispatcher.ReactToEvent(message) : Raise(134422, this);
+}
+
+ZTarnConnectionClient::ZTarnConnectionClient(Dispatcher& dispatcher, const ZTarnClientInfo& clientInfo,
+                                             std::int64_t eventTimeBudget_ms)
+    : m_dispatcher(dispatcher), m_eventTimeBudget_ms(eventTimeBudget_ms), m_connector(*this, clientInfo) {
+  LogConstruction(traceId, this);
+}
+
+ZTarnConnectionClient::~ZTarnConnectionClient() {
+  ChangeState(IDLE);
+  LogDestruction(traceId, this);
+}
+
+void ZTarnConnectionClient::ChangeState(State state) {
+  if (state == IDLE) {
+    m_connector.Stop();
+    if (const auto connections = std::exchange(m_connections, nullptr)) {
+      connections->command->Close();
+      connections->data->Close();
+    }
+    m_dispatcher.OnConnectionEnd();
+  }
+  if (std::exchange(m_state, state) != state) LogStateChange(traceId, state, this);
+}
+
+int ZTarnConnectionClient::ConnectToServer(const TarnServerChoice& choice, std::string* serverAddress) {
+  if (m_state != IDLE) return Raise(134405, this);
+  m_choice = choice;
+  const ZStopwatch watch;
+  ChangeState(CONNECTING);
+  for (m_connector.Start(); m_state != CONNECTED; SleepMilliseconds(connectPoll_ms)) {
+    if (const int failed = m_connector.Go()) Dismiss(failed, this);
+    if (m_state == CONNECTED) break;
+    if (watch.GetElapsedMilliseconds() <= connect_ms) continue;
+    ChangeState(IDLE);
+    if (m_connector.GetRefusal().empty()) return Raise(134426, this);
+    GetErrorHandler().SetErrorString(m_connector.GetRefusal());
+    return Push(134404, this);
+  }
+  if (serverAddress) *serverAddress = m_serverAddress;
+  return 0;
+}
+
+bool ZTarnConnectionClient::IsSuitable(const std::string& serverAddress) {
+  return IsInSameSubnet(m_choice.hostAddress, m_choice.hostNetMask, serverAddress) &&
+         !IsInSameSubnet(m_choice.excludedAddress, m_choice.excludedNetMask, serverAddress);
+}
+
+int ZTarnConnectionClient::OnConnectionEstablished(const std::string& serverAddress, Connection command,
+                                                   Connection data) {
+  m_serverAddress = serverAddress;
+  m_connections = std::make_shared<Connections>(*this, std::move(command), std::move(data));
+  ChangeState(CONNECTED);
+  return 0;
+}
+
+int ZTarnConnectionClient::DisconnectFromServer() {
+  if (m_state == IDLE) return 0;
+  ZMessageTarnClient2TarnServer_disconnect message;
+  if (const int failed = GenerateEvent(message)) Dismiss(failed, this);
+  ChangeState(IDLE);
+  return 0;
+}
+
+int ZTarnConnectionClient::VerifyConnection() {
+  const auto connections = m_connections;
+  if (!connections) return Raise(134407, this);
+  ZMessageTarnClient2TarnServer_ping ping;
+  if (!GenerateEvent(ping) && !connections->eventHandler.WaitForReply(ping.GetSequenceNumber(), reply_ms)) return 0;
+  if (connections->AreCurrent()) ChangeState(IDLE);
+  return Push(134406, this);
+}
+
+int ZTarnConnectionClient::Request(ZMessage& request, int code) {
+  const auto connections = m_connections;
+  if (!connections) return Raise(134422, this);
+  const bool failed =
+      GenerateEvent(request) || connections->eventHandler.WaitForReply(request.GetSequenceNumber(), reply_ms);
+  return failed ? Push(code, this) : 0;
+}
+
+int ZTarnConnectionClient::DumpCoreLogs(const std::string& fileName) {
+  ZMessageTarnClient2TarnServer_dumpLog message(fileName);
+  return GenerateEvent(message) ? Push(134421, this) : 0;
+}
+
+// The codes of a message are its class id times 100 and a number.
+int ZTarnConnectionClient::GenerateEvent(ZMessage& message) {
+  const int firstCode = message.GetClassId() * 100;
+  if (!m_connections) return Raise(firstCode + 1, &message);
+  return m_connections->command->Send(message) ? Push(firstCode, &message) : 0;
+}
+
+int ZTarnConnectionClient::HandleEvents() {
+  const auto connections = m_connections;
+  if (!connections) return 0;
+  ++m_handleEventsDepth;
+  const int failed = ReactToAllPendingEvents(*connections);
+  --m_handleEventsDepth;
+  if (!connections->AreCurrent()) return 0;  // a handler has ended the connection
+  const bool isOver = failed ? IsDisconnected() : m_dispatcher.isServerLeaving && m_handleEventsDepth == 0;
+  if (isOver) ChangeState(IDLE);
+  return failed ? Push(134401, this) : 0;
+}
+
+// Where the cycles fail there may still be a result or a last word on the other connection.
+int ZTarnConnectionClient::ReactToAllPendingEvents(Connections& from) {
+  int failed = ReactToCycles(from);
+  const ZStopwatch watch;
+  while (from.AreCurrent()) {
+    if (m_eventTimeBudget_ms != 0 && watch.GetElapsedMilliseconds() >= m_eventTimeBudget_ms) break;
+    const int result = from.eventHandler.ReactToPendingEvent();
+    if (result == ZMessageEventHandler::nothingPending) break;
+    if (result) {
+      failed = Push(134503, this);
+      break;
+    }
+  }
+  return failed ? Push(134800, this) : 0;
+}
+
+int ZTarnConnectionClient::ReactToCycles(Connections& from) {
+  while (from.AreCurrent()) {
+    std::unique_ptr<ZMessage> message;
+    if (from.data->Receive(message)) return Push(134503, this);
+    if (!message) break;
+    if (from.ReactToEvent(*message)) return Push(134503, this);
+  }
+  return 0;
+}

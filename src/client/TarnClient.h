@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstdint>
+#include <utility>
+
+#include "client/ConnectionClient.h"
+#include "client/ConnectionTrace.h"
+#include "client/Dispatcher.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "protocol/ClientMessages.h"
+
+// What a ZTarnConnection and the measurement handles made by it work with.
+class TarnClient {
+ public:
+  using Trace = connection_trace::Method;
+  struct Codes {
+    int client, api;  // both go on top of a failure
+  };
+
+  TarnClient(const ZTarnClientInfo& clientInfo, std::int64_t eventTimeBudget_ms)
+      : connection(dispatcher, clientInfo, eventTimeBudget_ms) {}
+
+  // Sends a request that is over with the server's answer.
+  int Ask(Trace method, Codes codes, ZMessage&& request) {
+    LogTrace(connection_trace::id, method, this);
+    return connection.Request(request, codes.client) ? Push(codes.api, this) : 0;
+  }
+
+  // Sends a request that has a result as well. That may come before the answer is seen, or while a handler already asks
+  // for the next thing: so the request is pending before it is sent.
+  template <class Handler, class Request>
+  int Queue(Trace method, Codes codes, Dispatcher::PendingRequests<Handler>& pending, Handler* handler,
+            Request&& request) {
+    const std::uint16_t id = request.requestId = m_nextRequestId++;
+    pending.emplace_back(id, handler);
+    const int failed = Ask(method, codes, std::move(request));
+    if (failed) std::erase_if(pending, [id](const auto& entry) { return entry.first == id; });
+    return failed;
+  }
+  template <class Request>
+  int Queue(Trace method, int code, ZResultCallbackHandler* handler, Request&& request) {
+    return Queue(method, {134415, code}, dispatcher.pendingResults, handler, std::move(request));
+  }
+  template <class Request>
+  int Queue(Trace method, int code, ZResultDocumentCallbackHandler* handler, Request&& request) {
+    return Queue(method, {134415, code}, dispatcher.pendingDocumentResults, handler, std::move(request));
+  }
+
+  template <class Handler>
+  int Register(Trace method, HandlerList<Handler>& handlers, Handler* handler, int isThere) {
+    LogTrace(connection_trace::id, method, this);
+    if (!handlers.Add(handler)) return Raise(isThere, this);
+    dispatcher.MergeHandlerLists();
+    return 0;
+  }
+  template <class Handler>
+  int Unregister(Trace method, HandlerList<Handler>& handlers, Handler* handler, int isNotThere) {
+    LogTrace(connection_trace::id, method, this);
+    return handlers.Remove(handler) ? 0 : Raise(isNotThere, this);
+  }
+
+  int SendSubscription() { return connection.Request(subscription, 134413); }
+
+  Dispatcher dispatcher;
+  ZTarnConnectionClient connection;
+  ZMessageTarnClient2TarnServer_subscribeToNotifications subscription;  // holds for every connection
+
+ private:
+  std::uint16_t m_nextRequestId = 0;
+};

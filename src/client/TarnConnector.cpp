@@ -1,0 +1,65 @@
+#include "client/TarnConnector.h"
+
+#include "archive/ArchiveXML.h"
+#include "foundation/Catalogue.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {135300, Cascade, "ZTarnConnector::IsSuitable() Error  \n\t (ZTARNCONNECTOR_ISSUITABLE)"},
+    {135301, Cascade,
+     "ZTarnConnector::TransferDoubleConnection() Error  \n\t (ZTARNCONNECTOR_TRANSFERDOUBLECONNECTION)"},
+    {135302, Root,
+     "ZTarnConnector::TransferDoubleConnection() Error  \n\t No handler registered for connections. "
+     "(ZTARNCONNECTOR_TRANSFERDOUBLECONNECTION_NOHANDLER)"}};
+constexpr TraceNames names[] = {{1353, "ZTarnConnector"}};
+
+ConnectorOptions Options() {
+  return {.requestGroup = "225.0.0.39",
+          .replyGroup = "225.0.0.40",
+          .requestPort = 10002,
+          .openPeriod_ms = 3218,
+          .scanPeriod_ms = 3013,
+          .connectTimeout_ms = 1092,
+          .primary = {.peerPort = 50020,
+                      .sendSize = 40000,
+                      .receiveSize = 40000,
+                      .connectTimeout_ms = 250,
+                      .remainderTimeout_ms = 1000,
+                      .sendTimeout_ms = 1000},
+          .secondary = {.peerPort = 50021,
+                        .noDelay = true,
+                        .connectTimeout_ms = 1000,
+                        .remainderTimeout_ms = 1000,
+                        .sendTimeout_ms = 1000}};
+}
+
+// What servers admit.
+constexpr std::int32_t admissionValue = 2;
+constexpr char protocolVersion[] = "3.1";
+
+}  // namespace
+
+extern const Catalogue tarnConnectorCatalogue{errors, names};
+
+ZTarnConnector::ZTarnConnector(ZTarnConnectorClient& client, ZTarnClientInfo clientInfo)
+    : ZDoubleConnectionConnector(Options()), m_client(client), m_clientInfo(std::move(clientInfo)) {}
+
+int ZTarnConnector::IsSuitable(const std::string& serverAddress, bool& suitable,
+                               ZMessageConnector2Acceptor_manifest& manifest) {
+  suitable = m_client.IsSuitable(serverAddress);
+  if (!suitable) return 0;
+  ZArchiveXML archive;
+  if (archive.SetContents({}, false) || m_clientInfo.WriteObject(archive)) return Push(135300, this);
+  manifest.admissionValue = admissionValue;
+  manifest.identity = protocolVersion;
+  manifest.description = archive.GetContents();
+  return 0;
+}
+
+int ZTarnConnector::TransferDoubleConnection(const std::string& serverAddress, Connection primary,
+                                             Connection secondary) {
+  return m_client.OnConnectionEstablished(serverAddress, std::move(primary), std::move(secondary)) ? Push(135301, this)
+                                                                                                   : 0;
+}
