@@ -6,7 +6,8 @@
 #include "foundation/Raise.h"
 
 namespace engine {
-extern const FunctionTable arithmeticFunctions, registrationFunctions, windowFunctions;
+extern const FunctionTable arithmeticFunctions, geometryFunctions, poseFunctions, probePose2Functions,
+    probePoseFunctions, registrationFunctions, selectionFunctions, windowFunctions;
 }
 
 namespace {
@@ -27,7 +28,9 @@ extern const Catalogue functionLibraryCatalogue{errors, names};
 ZEngineFunctionLibrary::ZEngineFunctionLibrary() {
   LogConstruction(traceId, this);
   for (const engine::FunctionTable& table :
-       {engine::arithmeticFunctions, engine::registrationFunctions, engine::windowFunctions}) {
+       {engine::arithmeticFunctions, engine::geometryFunctions, engine::poseFunctions, engine::probePose2Functions,
+        engine::probePoseFunctions, engine::registrationFunctions, engine::selectionFunctions,
+        engine::windowFunctions}) {
     for (const engine::FunctionRow& row : table) m_functionMap.try_emplace(row.name, row);
   }
 }

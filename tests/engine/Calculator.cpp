@@ -5,6 +5,7 @@
 
 #include "engine/Surroundings.h"
 #include "foundation/ErrorHandler.h"
+#include "math/Allocations.h"
 
 namespace calculator {
 namespace {
@@ -71,7 +72,7 @@ Operand List(std::vector<Value> values) {
 // Constants need a source that announces them: the evaluation serves. It runs when its group is sampled.
 Result Calculate(const std::string& function, const std::vector<double>& parameters,
                  const std::vector<Operand>& operands) {
-  static Surroundings surroundings;
+  Surroundings surroundings;
   std::string call, constants;
   int count = 0;
   for (const double parameter : parameters) call += "<Parameter>" + TextOf(parameter) + "</Parameter>";
@@ -90,14 +91,16 @@ Result Calculate(const std::string& function, const std::vector<double>& paramet
       "<Variable id=\"answer\"><Source ref=\"result\"/></Variable></Engine>";
 
   ZEngine& engine = surroundings.unbuffered;
-  engine.Disable();
   if (engine.Initialise(document)) return {GetErrorHandler().GetRootError(), {}};
   ZTimeSequence* answer;
-  if (engine.GetTimeSequence("answer", answer) || engine.CommandEvaluationGroup("group", GroupCommand::Start) ||
-      engine.CommandEvaluationGroup("group", GroupCommand::Sample)) {
+  const auto failsTo = [&](GroupCommand command) { return engine.CommandEvaluationGroup("group", command) != 0; };
+  if (engine.GetTimeSequence("answer", answer) || failsTo(GroupCommand::Start) || failsTo(GroupCommand::Sample)) {
     return {GetErrorHandler().GetRootError(), {}};
   }
-  return {0, Read(*answer->Get(0))};
+  const int before = Allocations();
+  if (failsTo(GroupCommand::Sample)) return {GetErrorHandler().GetRootError(), {}};
+  const int allocations = Allocations() - before;
+  return {0, Read(*answer->Get(0)), allocations};
 }
 
 testing::AssertionResult IsNear(const Value& value, const Value& expected) {

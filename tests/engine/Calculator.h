@@ -33,6 +33,7 @@ Operand List(std::vector<Value> values);
 struct Result {
   int refused = 0;  // 108015 for wrong parameters, 108016 for wrong operands, 108017 for a list of another length
   Value value;
+  int allocations = 0;  // of one computation, once the engine runs
 };
 Result Calculate(const std::string& function, const std::vector<double>& parameters,
                  const std::vector<Operand>& operands);
