@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include <cmath>
 #include <cstdlib>
 #include <cstring>
 #include <new>
@@ -9,9 +10,12 @@
 
 #include "engine/FunctionLibrary.h"
 #include "engine/Module.h"
+#include "math/Decompositions.h"
+#include "math/PointFits.h"
+#include "math/Svd3.h"
 
-// What a cycle of 900 values costs that the engine copies, beside a plain copy of their bytes. "allocations" counts
-// those of one pass.
+// What a cycle of 900 values costs that the engine copies, beside a plain copy of their bytes; and what the pose of a
+// body costs, beside the decompositions in it. "allocations" counts those of one pass.
 namespace {
 
 std::size_t allocations = 0;
@@ -117,6 +121,94 @@ void Propagate(benchmark::State& state) {
 BENCHMARK(Propagate<ZValue1D>);
 BENCHMARK(Propagate<ZValue3D>);
 BENCHMARK(Propagate<ZValue6D>);
+
+// A body of 9 markers, 1.6 m away, measured with errors of a few tenths.
+constexpr int markers = 9;
+math::VectorArray Model() {
+  constexpr double places[markers][3] = {{0, 0, 0},   {50, 0, 0},    {0, 80, 5},   {-30, 20, 15}, {20, -40, 25},
+                                         {70, 30, 9}, {-60, -50, 2}, {10, 90, 30}, {-80, 60, 12}};
+  math::VectorArray model(markers, 1);
+  for (int i = 0; i < markers; ++i) model.setcolumn(i, math::Vector(places[i][0], places[i][1], places[i][2]));
+  return model;
+}
+math::VectorArray Positions() {
+  const math::Frame pose({-0.36, -0.48, 0.8}, {-0.8, 0.6, 0}, {-0.48, -0.64, -0.6}, {100, -50, 1600});
+  math::VectorArray positions = pose * Model();
+  for (int i = 0; i < markers; ++i) positions(i % 3, i) += 0.3 * std::sin(i);
+  return positions;
+}
+
+// A function that finds its pose, with the operands that it needs.
+class PoseFinder {
+ public:
+  PoseFinder(const char* name, std::vector<double> parameters) : m_parameters(std::move(parameters)) {
+    m_operands.push_back({.sources = {Add(ZValue1D())}});
+    for (const math::VectorArray& points : {Positions(), Model()}) {
+      OperandReference& list = m_operands.emplace_back();
+      list.isList = true;
+      for (int i = 0; i < markers; ++i) {
+        ZValue3D value;
+        value.SetVector(math::Vector(points, i));
+        value.SetStatus(0);
+        list.sources.push_back(Add(value));
+      }
+    }
+    ZEngineFunction* function;
+    if (m_library.GetFunction(name, function)) std::abort();
+    if (function->Validate(m_parameters, m_operands) != engine::Verdict::Accepted) std::abort();
+    m_function = function->Bind(m_parameters, m_operands);
+  }
+
+  void Run() { m_function->Compute(); }
+  bool HasFound() const { return m_function->GetResult().GetStatus() == 0; }
+
+ private:
+  ZTimeSequence* Add(const ZValue& value) {
+    ZTimeSequence::InitialValues values;
+    values.push_back(value.Clone());
+    m_sequences.push_back(std::make_unique<ZConstantTimeSequence>(values));
+    return m_sequences.back().get();
+  }
+
+  ZEngineFunctionLibrary m_library;
+  std::vector<std::unique_ptr<ZTimeSequence>> m_sequences;
+  std::vector<double> m_parameters;
+  std::vector<OperandReference> m_operands;
+  std::unique_ptr<engine::BoundFunction> m_function;
+};
+
+void FindPose(benchmark::State& state, const char* name, int parametersOfMarkers) {
+  std::vector<double> parameters{markers, 0.01, 100, 10};
+  for (int i = 0; i < parametersOfMarkers; ++i) parameters.insert(parameters.end(), {0.1, 0.9, 0, 0, 1});
+  PoseFinder finder(name, parameters);
+  Measure(state, [&] { finder.Run(); });
+  if (!finder.HasFound()) state.SkipWithError("no pose was found");
+}
+BENCHMARK_CAPTURE(FindPose, RegisterPose, "RegisterPose", 0);
+BENCHMARK_CAPTURE(FindPose, FindProbePose, "FindProbePose", markers);
+BENCHMARK_CAPTURE(FindPose, FindProbePose2, "FindProbePose2", 0);
+
+// The first two are little else than one of these, and two.
+void DecomposeCovariance(benchmark::State& state) {
+  const math::VectorArray model = Model(), positions = Positions();
+  math::FltMatrix covariance;
+  math::CrossCovariance(model, Centroid(model), positions, Centroid(positions), covariance);
+  math::Svd3 svd;
+  Measure(state, [&] { benchmark::DoNotOptimize(svd.Decompose(covariance.data())); });
+}
+BENCHMARK(DecomposeCovariance);
+
+// The third is one, and one of these.
+void DecomposeLeastSquares(benchmark::State& state) {
+  math::FltMatrix equations(3 * markers, 6), u, v(6, 6);
+  for (int i = 0; i < equations.numel(); ++i) equations[i] = std::sin(i * i);
+  double values[6];
+  Measure(state, [&] {
+    u = equations;
+    benchmark::DoNotOptimize(math::svd_decomposition(u, values, v));
+  });
+}
+BENCHMARK(DecomposeLeastSquares);
 
 }  // namespace
 
