@@ -74,9 +74,7 @@ std::span<const ZValue*> ZOutputDeviceChannelGroup::GetFrontValues() {
 }
 
 std::int64_t ZOutputDeviceChannelGroup::GetFrontAge() const {
-  if (m_begunCycles == 0) return 0;
-  return GetElapsedMicroseconds(m_cycles[static_cast<std::size_t>(m_first)].arrivalTime,
-                                platform::PerformanceCounter());
+  return m_begunCycles > 0 ? GetElapsedMicroseconds(GetFrontArrivalTime(), platform::PerformanceCounter()) : 0;
 }
 
 void ZOutputDeviceChannelGroup::PopFront() {

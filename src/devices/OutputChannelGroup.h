@@ -19,8 +19,11 @@ class ZOutputDeviceChannelGroup {
 
   int GetNumberOfCycles() const { return m_completeCycles; }
   std::span<const ZValue*> GetFrontValues();  // the oldest value of each channel, null where there is none
-  std::int64_t GetFrontAge() const;           // microseconds since the oldest cycle began to arrive
-  void PopFront();                            // the oldest complete cycle
+  std::int64_t GetFrontArrivalTime() const {  // of the first value of the oldest cycle, on the performance counter
+    return m_cycles[GetIndex(0)].arrivalTime;
+  }
+  std::int64_t GetFrontAge() const;  // microseconds since then; 0 when there is no cycle
+  void PopFront();                   // the oldest complete cycle
   void DropIncompleteCycles();
 
  private:

@@ -151,7 +151,7 @@ void ZPrivateOutputDevice::SendChannelGroupCycleBlock(int number, Group& group, 
 }
 
 bool ZPrivateOutputDevice::IsDue(Group& group) {
-  const std::int64_t arrival = platform::PerformanceCounter() - group.buffer.GetFrontAge() * 1000;
+  const std::int64_t arrival = group.buffer.GetFrontArrivalTime();
   const std::int64_t period = group.settings.cyclePeriod_ms * (GetPerformanceFrequency() / 1000);
   if (group.lastCycleTime && arrival - *group.lastCycleTime < period) return false;
   group.lastCycleTime = arrival;

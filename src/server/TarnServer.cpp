@@ -98,9 +98,8 @@ void ZTarnServer::Notify(Client& client) {
 
 void ZTarnServer::SubscribeToNotifications(int clientId, bool on, std::uint16_t replayCount) {
   LogTrace(traceId, 30, this, clientId);
-  Client& client = *FindClient(clientId);
-  client.isNotified = on;
-  client.nextNotification = GetNotificationsEnd() - std::min<std::uint64_t>(replayCount, m_notifications.size());
+  const std::uint64_t next = GetNotificationsEnd() - std::min<std::uint64_t>(replayCount, m_notifications.size());
+  FindClient(clientId)->nextNotification = on ? next : never;
 }
 
 int ZTarnServer::OnCoreStateChange() {

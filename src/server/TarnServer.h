@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string>
@@ -55,12 +56,13 @@ class ZTarnServer {
  private:
   using Connection = ZTarnConnectionServer::Connection;
 
+  static constexpr auto never = std::numeric_limits<std::uint64_t>::max();
+
   struct Client {
     Client(int id, ZTarnServer& server, Connection command, Connection data)
         : session(id, server, std::move(command), std::move(data)) {}
     ZTarnConnectionServer session;
-    bool isNotified = false;
-    std::uint64_t nextNotification = 0;
+    std::uint64_t nextNotification = never;
     bool hasMeasurementHandle = false;
   };
   struct Initialisation {

@@ -1,5 +1,6 @@
 #include "peers/DatagramPort.h"
 
+#include <arpa/inet.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -28,6 +29,21 @@ std::string DatagramPort::Receive(int timeout_ms) {
 
 void DatagramPort::Answer(std::string_view bytes) {
   sendto(m_socket, bytes.data(), bytes.size(), 0, reinterpret_cast<const sockaddr*>(&m_sender), sizeof m_sender);
+}
+
+void DatagramPort::Join(const char* group) {
+  const ip_mreqn request{{inet_addr(group)}, {htonl(INADDR_LOOPBACK)}, 0};
+  setsockopt(m_socket, IPPROTO_IP, IP_ADD_MEMBERSHIP, &request, sizeof request);
+}
+
+void DatagramPort::Send(const char* group, std::uint16_t port, std::string_view bytes) {
+  const in_addr loopback{htonl(INADDR_LOOPBACK)};
+  setsockopt(m_socket, IPPROTO_IP, IP_MULTICAST_IF, &loopback, sizeof loopback);
+  sockaddr_in address{};
+  address.sin_family = AF_INET;
+  address.sin_port = htons(port);
+  address.sin_addr.s_addr = inet_addr(group);
+  sendto(m_socket, bytes.data(), bytes.size(), 0, reinterpret_cast<const sockaddr*>(&address), sizeof address);
 }
 
 }  // namespace peers

@@ -19,6 +19,10 @@ class DatagramPort {
   std::string Receive(int timeout_ms = 5000);  // empty when nothing came
   void Answer(std::string_view bytes);
 
+  // Multicast on this host alone.
+  void Join(const char* group);
+  void Send(const char* group, std::uint16_t port, std::string_view bytes);
+
  private:
   int m_socket;
   sockaddr_in m_sender{};

@@ -44,13 +44,13 @@ std::vector<Misdeed> DatagramMisdeeds() {
 TwoConnectionClient::TwoConnectionClient(std::uint16_t primaryPort, std::uint16_t secondaryPort,
                                          const HandshakeKnobs& knobs)
     : m_primary(primaryPort) {
-  m_primary.Send(Frame(manifest, I32(2) + I32(0) + Text("stranger") + Text("<Client/>") + Text("")));
+  m_primary.Send(Frame(manifest, I32(2) + I32(0) + Text(knobs.identity) + Text(knobs.description) + Text("")));
   m_answer = ReceiveFrame(m_primary);  // two texts, then the token; the first is empty when the client is admitted
   constexpr std::size_t error = 8, reason = error + 2;
   if (m_answer.size() < reason + 2 || ReadU16(m_answer, error) != 0) return;
   const unsigned given = ReadU16(m_answer, reason + 2 + ReadU16(m_answer, reason));
 
-  m_secondary = std::make_unique<Connection>(secondaryPort);
+  m_secondary = std::make_unique<Connection>(secondaryPort, knobs.receiveBuffer);
   std::this_thread::sleep_for(std::chrono::milliseconds(knobs.tokenDelay_ms));
   m_secondary->Send(Frame(token, U16(given + static_cast<unsigned>(knobs.tokenError))));
 }

@@ -24,6 +24,8 @@ std::vector<Misdeed> DatagramMisdeeds();  // on a UDP port for messages
 struct HandshakeKnobs {
   int tokenError = 0;     // added to the token that it was given
   int tokenDelay_ms = 0;  // between the second connection and its token
+  std::string identity = "stranger", description = "<Client/>";
+  int receiveBuffer = 0;  // of the second connection: a small one is soon full
 };
 class TwoConnectionClient {
  public:

@@ -1,0 +1,3 @@
+#include "protocol/Module.h"
+
+void StartTestedModules() { StartModules({&protocolModule}); }

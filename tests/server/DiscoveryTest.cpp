@@ -1,0 +1,54 @@
+#include "peers/DatagramPort.h"
+#include "server/ServerRig.h"
+
+using namespace peers;
+
+namespace {
+
+constexpr char serverGroup[] = "225.0.0.39", clientGroup[] = "225.0.0.40";
+constexpr std::uint16_t serverPort = 10002;
+constexpr unsigned echoRequest = 1360, echoReply = 1361, echoRoute = 1377, addRoute = 944;
+
+// Asks again, as clients do, until the server has opened its port.
+std::string Discover(DatagramPort& client, const std::string& text) {
+  for (int i = 0; i < 100; ++i) {
+    client.Send(serverGroup, serverPort, Frame(echoRequest, Text(text), 77));
+    const std::string reply = client.Receive(100);
+    if (!reply.empty()) return reply.substr(2, 2) + reply.substr(6);  // without its length and number
+  }
+  return "";
+}
+
+}  // namespace
+
+TEST(Discovery, AnswersThoseWhoAskTheGroup) {
+  ServerRig rig;
+  DatagramPort client(23456);
+  EXPECT_EQ(Discover(client, ""), U16(echoReply) + U16(77) + Text(""));
+
+  for (const Misdeed& misdeed : DatagramMisdeeds()) SendDatagram(serverPort, misdeed.bytes);
+  SendDatagram(serverPort, Frame(echoReply, Text("")));
+  SendDatagram(serverPort, Frame(echoRequest, Text("<Request>")));
+  client.Join(clientGroup);
+  EXPECT_EQ(Discover(client, "<Request><Version>2</Version></Request>"),
+            U16(echoReply) + U16(77) +
+                Text("<Reply><Version>2</Version><IpAddressRemote>127.0.0.1</IpAddressRemote></Reply>"));
+  EXPECT_EQ(rig.GetStateName(), "IDLE");
+}
+
+TEST(Discovery, HandsRoutesToTheRouterService) {
+  ServerRig rig;
+  DatagramPort client(23456), router(22022);
+  ASSERT_NE(Discover(client, ""), "");
+  const auto ask = [](const std::string& remote, const std::string& config) {
+    SendDatagram(serverPort,
+                 Frame(echoRoute, Text("<Route><Version>2</Version><IpAddressRemote>" + remote +
+                                       "</IpAddressRemote><IpAddressConfig>" + config + "</IpAddressConfig></Route>")));
+  };
+  ask("10.0.0.1; reboot", "10.0.0.2");
+  ask("", "10.0.0.2");
+  ask("10.0.0.1", "10.0.0.2");
+  const std::string request = router.Receive();
+  EXPECT_EQ(request.substr(2, 2), U16(addRoute));
+  EXPECT_EQ(request.substr(8), Text("10.0.0.1") + Text("10.0.0.2"));
+}

@@ -1,0 +1,90 @@
+#include "server/ServerRig.h"
+
+using namespace peers;
+
+TEST(Measurement, IsCommandedByItsHandleUntilItEnds) {
+  ServerRig rig;
+  TarnClient starter, other;
+  const unsigned handle = Initialise(starter);
+  Subscribe(starter, handle);
+  Command(starter, {QueueArm, QueueStart}, handle);
+  double next = 0;
+  ExpectEveryCycle(starter, next, 100);
+
+  const auto joined = other.Ask(JoinMeasurementRun, U16(9));
+  EXPECT_EQ(joined.classId, ResultStringSuccess);
+  EXPECT_EQ(joined.Number(), 9u);
+  EXPECT_EQ(joined.Document(), MeasurementDocument());
+  EXPECT_EQ(other.Receive(GrantMeasurementHandle).Number(), handle);
+  Command(other, {QueueStop, QueueDisarm}, handle);
+
+  EXPECT_EQ(other.Ask(QueueDisable, U16(2)).classId, Acknowledgment);
+  for (TarnClient* client : {&starter, &other}) {
+    EXPECT_EQ(client->Receive(RevokeMeasurementHandle).Number(), handle);
+  }
+  const auto refused = starter.Ask(QueueArm, U16(3) + U16(handle));
+  EXPECT_EQ(refused.classId, Error);
+  EXPECT_NE(refused.Text().find("Invalid measurement handle."), std::string::npos);
+  EXPECT_EQ(Initialise(other), handle + 1);
+}
+
+TEST(Measurement, TellsWhatIsWrongWithADocument) {
+  ServerRig rig;
+  TarnClient client;
+  const std::string document = MeasurementDocument("<BlockSize>0</BlockSize>");
+  EXPECT_EQ(client.Ask(QueueInitialise, U16(1) + Text(Compress(document))).classId, Acknowledgment);
+  const auto result = client.Receive(ResultStringFailure);
+  EXPECT_NE(result.Document().find("<!--begin_offending_input-->"), std::string::npos) << result.Document();
+  EXPECT_NE(result.Text(4 + result.Text(2).size()).find("111501"), std::string::npos);
+
+  // What cannot be read as a document is refused by the core like any other.
+  EXPECT_EQ(client.Ask(QueueResume, U16(2)).classId, Acknowledgment);
+  EXPECT_EQ(client.Ask(QueueInitialise, U16(1) + Text("no compressed text")).classId, Acknowledgment);
+  EXPECT_EQ(client.Receive(ResultStringFailure).Document(), "");
+  EXPECT_EQ(client.Receive(GrantMeasurementHandle, 0).classId, 0u);
+}
+
+// 1000 cycles of 155 bytes do not fit one message.
+TEST(Measurement, SendsLargeBlocksInPartsToEverySubscriber) {
+  ServerRig rig(std::chrono::microseconds(100));
+  std::array<TarnClient, 3> clients;
+  const unsigned handle =
+      Initialise(clients[0], MeasurementDocument("<BlockSize>1000</BlockSize><BlockLag>60000</BlockLag>"));
+  for (TarnClient& client : clients) Subscribe(client, handle);
+  Subscribe(clients[0], handle);  // twice is once
+  Command(clients[0], {QueueArm, QueueStart}, handle);
+  for (TarnClient& client : clients) {
+    double next = 0;
+    ExpectEveryCycle(client, next, 2999);
+    EXPECT_EQ(next, 3000);
+  }
+}
+
+TEST(Measurement, LeavesOutCyclesThatComeTooSoon) {
+  ServerRig rig;
+  TarnClient client;
+  std::string document = MeasurementDocument("<CyclePeriod>60000</CyclePeriod>");
+  document.insert(document.find("<Channel><Number>1"), "</ChannelGroup><ChannelGroup>");
+  const unsigned handle = Initialise(client, document);
+  Subscribe(client, handle, 0);
+  Subscribe(client, handle, 1);
+  Command(client, {QueueArm, QueueStart}, handle);
+  std::array<std::size_t, 2> cycles{};
+  while (cycles[1] < 100) {
+    const auto block = client.ReceiveCycles();
+    ASSERT_FALSE(block.cycles.empty());
+    cycles.at(static_cast<std::size_t>(block.group)) += block.cycles.size();
+  }
+  EXPECT_EQ(cycles[0], 1u);
+}
+
+TEST(Measurement, AnswersControlMessagesOverFeedbackChannels) {
+  ServerRig rig;
+  TarnClient client, listener;
+  const unsigned handle = Initialise(client);
+  EXPECT_EQ(listener.Ask(SubscribeToFeedbackChannel, U16(handle) + I32(5) + U16(0x100)).classId, Acknowledgment);
+  EXPECT_EQ(client.Ask(ControlMessage, U16(handle) + Text("hello")).classId, Acknowledgment);
+  const auto feedback = listener.Receive(FeedbackMessage);
+  EXPECT_EQ(feedback.body, U16(handle) + I32(5) + Text("hello yourself"));
+  EXPECT_EQ(client.Receive(FeedbackMessage, 0).classId, 0u);
+}
