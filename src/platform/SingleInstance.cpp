@@ -5,23 +5,24 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <cerrno>
 #include <cstddef>
 
 namespace platform {
 
-// A local address without a file: the system knows it for as long as its socket is open. It exists once for each
-// network, as the program's ports do. Where there are no such sockets, nobody is kept from starting.
-bool ClaimSingleInstance(std::string_view name) {
+// A local address without a file: the system knows it for as long as its socket is open. There is one in each network,
+// as there is one of each of the program's ports.
+SingleInstance::SingleInstance(std::string_view name) : m_place(socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   sockaddr_un address{};
   address.sun_family = AF_UNIX;
   const std::size_t length = std::min(name.size(), sizeof address.sun_path - 1);
   std::copy_n(name.begin(), length, address.sun_path + 1);
-  const int claim = socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0);
   const auto size = static_cast<socklen_t>(offsetof(sockaddr_un, sun_path) + 1 + length);
-  if (bind(claim, reinterpret_cast<const sockaddr*>(&address), size) == 0 || errno != EADDRINUSE) return true;
-  close(claim);
-  return false;
+  if (bind(m_place, reinterpret_cast<const sockaddr*>(&address), size) != 0) GiveUp();
+}
+
+void SingleInstance::GiveUp() {
+  if (m_place >= 0) close(m_place);
+  m_place = -1;
 }
 
 }  // namespace platform

@@ -4,8 +4,20 @@
 
 namespace platform {
 
-// True for the first program that claims this name on this machine. The claim lasts until that program has ended, and
-// leaves nothing behind, however it ends.
-bool ClaimSingleInstance(std::string_view name);
+// Lets only one program of a name run on this machine: true for the first. Its place is free again when it gives it up
+// or has ended, however it ends.
+class SingleInstance {
+ public:
+  explicit SingleInstance(std::string_view name);
+  ~SingleInstance() { GiveUp(); }
+  SingleInstance(const SingleInstance&) = delete;
+  SingleInstance& operator=(const SingleInstance&) = delete;
+
+  explicit operator bool() const { return m_place >= 0; }
+  void GiveUp();
+
+ private:
+  int m_place;
+};
 
 }  // namespace platform

@@ -55,12 +55,18 @@ TEST(EndRequests, AReaderThatHasGoneEndsNothing) {
             0);
 }
 
-TEST(SingleInstance, ANameIsFreeAgainAsSoonAsItsProgramHasEnded) {
-  const auto claim = [] { return platform::ClaimSingleInstance("A test") ? 1 : 0; };
-  EXPECT_EQ(ExitCodeOf(claim), 1);
-  ASSERT_TRUE(platform::ClaimSingleInstance("A test"));
-  EXPECT_EQ(ExitCodeOf(claim), 0);
-  EXPECT_EQ(ExitCodeOf([] { return platform::ClaimSingleInstance("A test 2") ? 1 : 0; }), 1);
+TEST(SingleInstance, ItsPlaceIsFreeAgainOnceItHasEndedOrGivenUp) {
+  const auto isFirst = [] {
+    const platform::SingleInstance instance("A test");
+    return instance ? 1 : 0;
+  };
+  EXPECT_EQ(ExitCodeOf(isFirst), 1);
+  platform::SingleInstance instance("A test");
+  ASSERT_TRUE(instance);
+  EXPECT_EQ(ExitCodeOf(isFirst), 0);
+  EXPECT_EQ(ExitCodeOf([] { return platform::SingleInstance("A test 2") ? 1 : 0; }), 1);
+  instance.GiveUp();
+  EXPECT_EQ(ExitCodeOf(isFirst), 1);
 }
 
 TEST(Priority, AThreadThatNeverWaitsLosesIt) {

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <wx/dialog.h>
+
+#include <functional>
+
+namespace tarn {
+
+// Tells what runs here, and lets other work go on. Ctrl+Alt+Enter in it asks for a core dump.
+class TarnWinAboutDialog : public wxDialog {
+ public:
+  TarnWinAboutDialog(const wxString& heading, std::function<void()> onDumpKey);
+};
+
+}  // namespace tarn

@@ -1,0 +1,10 @@
+#pragma once
+
+#include <string>
+
+namespace tarn {
+
+// Writes a line to the program's output: all that it shows, for those who have no tray, or were not there.
+void Journal(const char* kind, std::string text);
+
+}  // namespace tarn

@@ -1,0 +1,33 @@
+#include <cstdio>
+#include <string_view>
+
+#include "apps/tarn/Application.h"
+#include "apps/tarn/Module.h"
+#include "archive/CrashHandler.h"
+#include "archive/ErrorCatalogue.h"
+#include "foundation/ErrorHandler.h"
+#include "foundation/ErrorMap.h"
+#include "platform/EndRequests.h"
+#include "platform/SingleInstance.h"
+
+namespace {
+
+int WriteErrorCatalogue() {
+  if (!WriteXml(GetErrorMap(), "TarnWinErrorCodes.lmx")) return 0;
+  std::fprintf(stderr, "%s\n", GetErrorHandler().GetErrorReport(-1).c_str());
+  return 1;
+}
+
+}  // namespace
+
+// What needs no window comes before the toolkit, which ends the program where there is no display.
+int main(int argumentCount, char** arguments) {
+  StartModules({&tarnModule});
+  if (argumentCount == 2 && std::string_view(arguments[1]) == "-d") return WriteErrorCatalogue();
+  platform::SingleInstance instance("ZCamera Tarn");
+  if (!instance) return 0;
+  platform::HoldEndRequests();
+  InstallExceptionFilter();
+  wxApp::SetInstance(new tarn::TarnWinApp(instance));  // the toolkit deletes it
+  return wxEntry(argumentCount, arguments);
+}

@@ -1,0 +1,114 @@
+#include "apps/tarn/TaskBarIcon.h"
+
+#include <wx/menu.h>
+#include <wx/notifmsg.h>
+#include <wx/translation.h>
+
+#include "apps/tarn/Application.h"
+#include "apps/tarn/Journal.h"
+#include "foundation/Programs.h"
+#include "gui/Icons.h"
+#include "gui/Text.h"
+#include "platform/InstallationRoot.h"
+
+namespace tarn {
+namespace {
+
+constexpr int balloon_s = 10;
+constexpr int menuExit = 6020, menuAbout = 6021;  // the toolkit has ids for them, and adds keys that work nowhere
+
+wxString Describe(const Notice& notice) {
+  const bool found = notice.kind == Notice::Found;
+  switch (notice.what) {
+    case Notice::Controller: return found ? _("Found new controller") : _("Lost communication with controller");
+    case Notice::Camera: return found ? _("Found new camera") : _("Lost communication with camera");
+    case Notice::Wand: return found ? _("Found new Wand") : _("Lost communication with Wand");
+    default: return found ? _("Found new TesselProbe") : _("Lost communication with TesselProbe");
+  }
+}
+
+}  // namespace
+
+TarnWinOstraTaskBarIcon::TarnWinOstraTaskBarIcon(TarnWinApp& app) : m_app(app) {
+  Bind(
+      wxEVT_MENU, [this](wxCommandEvent&) { m_app.ShowAbout(); }, menuAbout);
+  Bind(
+      wxEVT_MENU, [this](wxCommandEvent&) { OnMenuExit(); }, menuExit);
+  Bind(wxEVT_TASKBAR_LEFT_DCLICK, [this](wxTaskBarIconEvent&) { StartPlumb(); });
+  UpdateTooltip();
+
+  const auto announce = [this] { ShowBalloon(_("Initialising system...")); };
+  m_initialisingTimer.Bind(wxEVT_TIMER, [=](wxTimerEvent&) { announce(); });
+  m_initialisingTimer.Start(balloon_s * 1000 - 1);
+  announce();
+}
+
+void TarnWinOstraTaskBarIcon::ReportInitialisation(bool success) {
+  ShowBalloon(success ? _("Initialisation complete.") : _("Initialisation failed."));
+  m_initialisingTimer.Stop();
+  if (std::exchange(m_isExitDeferred, false)) m_app.ConfirmExit();
+}
+
+void TarnWinOstraTaskBarIcon::SetErrorDisplay(bool on) {
+  m_isError = on;
+  UpdateTooltip();
+}
+
+void TarnWinOstraTaskBarIcon::ResetCounts() {
+  m_status = {};
+  UpdateTooltip();
+}
+
+void TarnWinOstraTaskBarIcon::OnNetworkCounts(int controllers, int cameras) {
+  m_status.SetNetwork(controllers, cameras);
+  UpdateTooltip();
+}
+
+void TarnWinOstraTaskBarIcon::OnProbeCounts(int wands, int tesselProbes) {
+  m_status.SetProbes(wands, tesselProbes);
+  UpdateTooltip();
+}
+
+void TarnWinOstraTaskBarIcon::OnChange(const Notice& notice) {
+  if (!notice.text.empty()) ShowBalloon(Describe(notice) + ": " + FromBytes(notice.text));
+}
+
+wxMenu* TarnWinOstraTaskBarIcon::CreatePopupMenu() {
+  auto* menu = new wxMenu;  // the toolkit deletes it
+  menu->Append(menuAbout, _("&About Tarn"));
+  menu->AppendSeparator();
+  menu->Append(menuExit, _("E&xit"));
+  return menu;
+}
+
+void TarnWinOstraTaskBarIcon::OnMenuExit() {
+  m_isExitDeferred = m_initialisingTimer.IsRunning();
+  if (!m_isExitDeferred) m_app.ConfirmExit();
+}
+
+void TarnWinOstraTaskBarIcon::StartPlumb() {
+  platform::Process plumb;
+  RunProgram("Plumb", {}, plumb, platform::GetProgramDirectory());
+}
+
+void TarnWinOstraTaskBarIcon::ShowBalloon(const wxString& text) {
+  Journal("Balloon", text.utf8_string());
+  wxNotificationMessage("Tarn", text, nullptr, wxICON_INFORMATION).Show(balloon_s);
+}
+
+void TarnWinOstraTaskBarIcon::UpdateTooltip() {
+  if (m_isError) {
+    Show(ErrorIcon(), "Tarn Error.");
+  } else {
+    const int controllers = m_status.GetControllers();
+    Show(StatusIcon(controllers, std::min(controllers, m_status.GetCameras())), m_status.GetTooltip());
+  }
+}
+
+void TarnWinOstraTaskBarIcon::Show(const wxBitmapBundle& icon, const wxString& tooltip) {
+  SetIcon(icon, tooltip);
+  if (tooltip != m_tooltip) Journal("Tooltip", tooltip.utf8_string());
+  m_tooltip = tooltip;
+}
+
+}  // namespace tarn

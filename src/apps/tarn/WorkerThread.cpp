@@ -1,0 +1,124 @@
+#include "apps/tarn/WorkerThread.h"
+
+#include <condition_variable>
+#include <exception>
+#include <mutex>
+
+#include "acquisition/Core.h"
+#include "apps/tarn/Journal.h"
+#include "core/EventNotifier.h"
+#include "foundation/Catalogue.h"
+#include "foundation/ErrorHandler.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "platform/Crashes.h"
+#include "platform/Priority.h"
+
+namespace {
+
+constexpr int traceId = 12401;
+enum Method { Entering = 1, Creating = 2, Created = 21, Deleting = 3 };
+constexpr TraceNames names[] = {{traceId,
+                                 "TarnWinWorkerThread",
+                                 {{Entering, "Entry()"},
+                                  {Creating, "CreateCore()"},
+                                  {Created, "CreateCore() -- end"},
+                                  {Deleting, "DeleteCore()"}}}};
+constexpr ErrorRow errors[] = {
+    {1240100, Root,
+     "TarnWinWorkerThread::Entry() Error  \n\t Failed to create ZLogger instance. (TARNWINWORKERTHREAD_WORKER_FAILED)"},
+    {1240104, Root,
+     "TarnWinWorkerThread::Entry() Error  \n\t Failed to create event handler. (TARNWINWORKERTHREAD_EVENTHANDLER)"},
+    {1240106, Root,
+     "TarnWinWorkerThread::CreateCore() Error  \n\t Failed to create ZCore instance. (TARNWINWORKERTHREAD_CORE)"}};
+
+constexpr int shutdownCommanded = 111200;
+constexpr std::int64_t longestWait_ms = 10, longestTurn_ms = 5000;
+constexpr std::int64_t shortestLife_ms = 1000;  // of a core; else they would fail and be built without a pause
+
+void Pause(const std::stop_token& stop, std::int64_t duration_ms) {
+  std::mutex mutex;
+  std::unique_lock lock(mutex);
+  std::condition_variable_any().wait_for(lock, stop, std::chrono::milliseconds(duration_ms), [] { return false; });
+}
+
+}  // namespace
+
+extern const Catalogue workerThreadCatalogue{errors, names};
+
+namespace tarn {
+
+TarnWinWorkerThread::TarnWinWorkerThread(std::string applicationName, DeviceMakers makers, PostNotice post)
+    : m_applicationName(std::move(applicationName)),
+      m_makers(std::move(makers)),
+      m_post(std::move(post)),
+      m_observer(m_post),
+      m_thread([this](const std::stop_token& stop) { Entry(stop); }) {
+  LogConstruction(traceId, this);
+}
+
+TarnWinWorkerThread::~TarnWinWorkerThread() {
+  m_thread.request_stop();
+  m_thread.join();
+  LogDestruction(traceId, this);
+}
+
+void TarnWinWorkerThread::Entry(const std::stop_token& stop) {
+  platform::ProvideCrashStack();
+  ZLogger::RegisterThreadName("worker thread");
+  LogTrace(traceId, Entering, this);
+  if (CreateCore()) {
+    m_post({Notice::CoreCreationFailed, GetErrorHandler().GetErrorCodeList(-1)});
+  } else {
+    m_post({Notice::CoreCreated});
+    if (const std::error_code refused = platform::RaiseThreadPriority(longestTurn_ms))
+      Journal("No real-time priority", refused.message());
+  }
+  while (m_core && !stop.stop_requested()) Step(stop);
+  DeleteCore();
+}
+
+int TarnWinWorkerThread::CreateCore() {
+  LogTrace(traceId, Creating, this);
+  m_coreAge.Start();
+  try {
+    m_core = std::make_unique<ZCore>(m_applicationName, m_makers, GetServerSettings());
+  } catch (const std::exception&) {
+    return Raise(1240106, this);
+  }
+  ZLogger::RegisterObjectName(m_core.get(), "the ZCore");
+  ZCoreEventNotifier::GetInstance().Subscribe(m_observer, true);
+  m_observer.ClearReplayFlag();
+  LogTrace(traceId, Created, this);
+  return 0;
+}
+
+void TarnWinWorkerThread::Step(const std::stop_token& stop) {
+  m_core->WaitForEvents(longestWait_ms);
+  if (!m_core->Go()) return;
+  if (GetErrorHandler().GetRootError() == shutdownCommanded) {
+    DeleteCore();
+    m_post({Notice::RemoteShutdown});
+  } else {
+    PostEvent<ZCoreFatalFaultEvent>();  // clients hear of it before their connections close
+    RestartCore(stop);
+  }
+}
+
+void TarnWinWorkerThread::RestartCore(const std::stop_token& stop) {
+  m_post({Notice::CoreRestarting});
+  DeleteCore();
+  if (m_coreAge.GetElapsedMilliseconds() < shortestLife_ms) Pause(stop, shortestLife_ms);
+  m_post({CreateCore() ? Notice::CoreRestartFailed : Notice::CoreRestarted});
+}
+
+// The devices are brought to rest first, as far as they allow it. With the core go its events and who listened to them.
+void TarnWinWorkerThread::DeleteCore() {
+  if (!m_core) return;
+  LogTrace(traceId, Deleting, this);
+  m_core->Kill();
+  m_core.reset();
+  ZCoreEventNotifier::DestroyInstance();
+}
+
+}  // namespace tarn
