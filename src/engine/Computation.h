@@ -92,8 +92,8 @@ class BoundFunction {
 struct Computation {
   ZValueType result;
   std::span<const OperandKind> operands;
-  std::unique_ptr<BoundFunction> (*bind)(Parameters parameters,
-                                         OperandReferences operands);  // these stay where they are
+  // The operands stay where they are while the function is bound.
+  std::unique_ptr<BoundFunction> (*bind)(Parameters parameters, OperandReferences operands);
 };
 
 template <class Operand>

@@ -15,6 +15,19 @@ constexpr ErrorRow errors[] = {
     {108401, Root, "ZEngineFunction::Execute() Error  \n\t (ZCOREENGINEFUNCTION_EXECUTE)"}};
 constexpr TraceNames names[] = {{1084, "ZEngineFunction"}};
 
+void DescribeValue(xml::Cursor& function, const char* element, const char* text, ZValueType type) {
+  function.Add(element);
+  xml::Cursor inside = function.Inside();
+  inside.Add("Name", text);
+  inside.Add("DataType", engine::TypeText(type));
+}
+
+}  // namespace
+
+extern const Catalogue engineFunctionCatalogue{errors, names};
+
+namespace engine {
+
 const char* TypeText(ZValueType type) {
   switch (type) {
     case ZValueType::Scalar: return "1D";
@@ -25,19 +38,6 @@ const char* TypeText(ZValueType type) {
   }
   return "";
 }
-
-void DescribeValue(xml::Cursor& function, const char* element, const char* text, ZValueType type) {
-  function.Add(element);
-  xml::Cursor inside = function.Inside();
-  inside.Add("Name", text);
-  inside.Add("DataType", TypeText(type));
-}
-
-}  // namespace
-
-extern const Catalogue engineFunctionCatalogue{errors, names};
-
-namespace engine {
 
 int Whole(double number) {
   if (std::isnan(number)) return 0;

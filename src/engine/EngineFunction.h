@@ -72,6 +72,8 @@ struct FunctionRow {
 
 using FunctionTable = std::span<const FunctionRow>;
 
+const char* TypeText(ZValueType type);  // "3D", as documents have it
+
 enum class Verdict { Accepted, BadParameters, BadOperands, OperandsDisagreeWithParameters };
 
 }  // namespace engine

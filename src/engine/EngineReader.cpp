@@ -128,12 +128,11 @@ int EngineReader::ReadConstant(xml::Cursor& element) {
   ZValueSource* source = nullptr;
   if (int code = ReadSource(inside, source)) return code;
   if (int code = m_document.Find(inside, "DataType")) return code;
-  static const std::map<std::string, ZValueType> types{
-      {"1D", ZValueType::Scalar}, {"3D", ZValueType::Point}, {"6D", ZValueType::Pose}};
-  const auto type = types.find(inside.Text());
-  if (type == types.end()) return m_document.Refuse(inside, codes.invalidContent);
+  constexpr ZValueType types[] = {ZValueType::Scalar, ZValueType::Point, ZValueType::Pose};
+  const auto type = std::ranges::find(types, inside.Text(), engine::TypeText);
+  if (type == std::end(types)) return m_document.Refuse(inside, codes.invalidContent);
   Values values;
-  if (int code = ReadValues(inside, type->second, values)) return code;
+  if (int code = ReadValues(inside, *type, values)) return code;
   if (values.empty()) return m_document.Find(inside, "Value");
   return Insert(element, std::make_unique<ZConstantTimeSequence>(values), *source);
 }
