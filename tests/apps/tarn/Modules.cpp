@@ -1,0 +1,3 @@
+#include "apps/tarn/Module.h"
+
+void StartTestedModules() { StartModules({&tarnModule}); }

@@ -1,0 +1,40 @@
+#include "gui/LanguageCatalogue.h"
+
+#include <gtest/gtest.h>
+#include <wx/translation.h>
+
+#include "gui/Text.h"
+#include "support/TemporaryFolder.h"
+
+TEST(LanguageCatalogue, TranslatesToTheInstalledLanguageThatWasChosen) {
+  ZLanguageCatalogue catalogue("../language", "tarn", 100);
+  std::string languages;
+  for (const auto& language : catalogue.GetLanguages())
+    languages += std::to_string(language.menuId) + " " + language.folder + " " + language.name.utf8_string() + "\n";
+  EXPECT_EQ(languages, "100 de Deutsch\n101 en English\n102 fr Français\n");
+
+  EXPECT_EQ(wxGetTranslation("cameras"), "cameras");
+  catalogue.SelectByName("fr");
+  EXPECT_EQ(wxGetTranslation("cameras"), wxString::FromUTF8("caméras"));
+  EXPECT_EQ(wxGetTranslation("no such text"), "no such text");
+  catalogue.RestoreSelection();
+  EXPECT_EQ(wxGetTranslation("cameras"), "cameras") << "English is installed as the choice";
+}
+
+TEST(LanguageCatalogue, AFolderMayLackItsDescription) {
+  const support::TemporaryFolder folder;
+  folder.Write("language.txt", "d");
+  std::filesystem::create_directories(folder / "de");
+  ZLanguageCatalogue catalogue(folder / "", "tarn", 0);
+  catalogue.RestoreSelection();
+  ASSERT_EQ(catalogue.GetLanguages().size(), 1U);
+  EXPECT_EQ(catalogue.GetLanguages()[0].name, "de");
+  EXPECT_EQ(catalogue.GetLanguages()[0].description, "de");
+}
+
+TEST(Text, BytesOfOlderPeersCanBeShown) {
+  EXPECT_EQ(FromBytes("20 \xB0"
+                      "C"),
+            wxString::FromUTF8("20 °C"));
+  EXPECT_EQ(FromBytes("20 °C"), wxString::FromUTF8("20 °C"));
+}

@@ -1,0 +1,3 @@
+#include <wx/init.h>
+
+void StartTestedModules() { static const wxInitializer toolkit; }
