@@ -30,6 +30,8 @@ Connection::Connection(std::uint16_t port, int receiveBuffer)
   m_socket = -1;
 }
 
+Connection::Connection(Listener listener) : m_socket(accept4(listener.socket, nullptr, nullptr, SOCK_CLOEXEC)) {}
+
 Connection::~Connection() {
   if (IsOpen()) close(m_socket);
 }

@@ -8,10 +8,15 @@
 // the code that they test.
 namespace peers {
 
+struct Listener {
+  int socket;
+};
+
 // A TCP connection to a port of this host.
 class Connection {
  public:
   explicit Connection(std::uint16_t port, int receiveBuffer = 0);  // a small buffer is soon full
+  explicit Connection(Listener listener);                          // with its next client, who is waited for
   ~Connection();
   Connection(const Connection&) = delete;
   Connection& operator=(const Connection&) = delete;

@@ -109,4 +109,25 @@ TarnClient::CycleBlock TarnClient::ReceiveCycles(int timeout_ms) {
   return position == frame.size() ? block : CycleBlock{};
 }
 
+bool Misbehave(const std::atomic<bool>& isOver) {
+  bool isServed = true;
+  while (!isOver) {
+    TarnClient client;
+    if (!client.IsAdmitted()) continue;
+    client.Send(Acknowledgment);  // not for a server
+    client.Send(10);              // no message
+    client.Send(QueueInitialise, U16(1) + Text("no document"));
+    client.Send(QueueInitialise, U16(2) + Text(Compress("<Initialisation")));
+    client.Send(QueueRemoteUpdate, Text("<Other/>") + U16(3));
+    client.Send(DumpLog, Text("../../settings/.."));
+    client.Send(DumpLog, Text({"program\0", 8}));
+    client.Send(SubscribeToNotifications, U16(0xFFFF) + I32(1));
+    isServed = isServed && client.Ask(Ping).classId == Acknowledgment;
+    client.GetDataConnection().Send("something");  // nobody reads this
+    client.GetCommandConnection().Send(U16(60000) + std::string(100, 'x'));
+    SendDatagram(10002, "x");
+  }
+  return isServed;
+}
+
 }  // namespace peers

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <deque>
 #include <string>
@@ -96,5 +97,8 @@ class TarnClient {
   std::deque<Message> m_unread;
   unsigned m_number = 1;
 };
+
+// All that a client can do wrong, again and again. False when it was not served although it asked properly.
+bool Misbehave(const std::atomic<bool>& isOver);
 
 }  // namespace peers

@@ -1,0 +1,130 @@
+#include <atomic>
+#include <cstdio>
+#include <fstream>
+#include <iterator>
+#include <numbers>
+#include <string>
+
+#include "client/Module.h"
+#include "client/TarnConnection.h"
+#include "foundation/ErrorHandler.h"
+#include "foundation/Programs.h"
+#include "foundation/Stopwatch.h"
+#include "platform/EndRequests.h"
+
+namespace {
+
+constexpr char help[] = R"(Measure [document]
+
+Finds a Tarn server on the network, measures with it, and prints what it
+measures: a line for each cycle, with the values of output channel group 0.
+
+  42  (42.000, 0.000, 0.000)  (42.000, 0.000, 0.000; 0.0 0.0 0.0)
+
+is a number, a point, and a pose: its place, then its roll, pitch and yaw in
+degrees. A value that could not be measured is a dash. Ctrl+C ends the
+measurement.
+
+The document says which devices measure and what is computed from that. Without
+one it is Measure.xml beside this program, which asks for a simulated device.
+)";
+
+// Starts a measurement as soon as the server is ready for it, and prints its cycles.
+class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbackHandler, public ZCycleHandler {
+ public:
+  explicit Measurement(ZTarnConnection& tarn) : m_tarn(tarn) {}
+
+  bool HasFailed() const { return m_hasFailed; }
+
+  void OnResultDocument(int failed, const std::string& document) override {
+    if (failed) std::fprintf(stderr, "%s\n", document.c_str());  // with marks where it is wrong
+    if (failed || m_tarn.CreateMeasurementHandle(m_run) || m_run.RegisterCycleHandler(0, this) ||
+        m_run.SubscribeToOutputChannelGroup(0) || m_run.QueueInputArm(this) || m_run.QueueInputStart(this)) {
+      Fail();
+    }
+  }
+  void OnResult(int failed) override {
+    if (failed) Fail();
+  }
+  void OnCycle(int, CycleValues values) override {
+    for (const auto& value : values) Print(*value);
+    std::printf("\n");
+    std::fflush(stdout);
+  }
+  void Stop() {
+    if (!m_run.IsValid()) return;
+    m_run.QueueInputStop();
+    m_run.QueueInputDisarm();
+  }
+
+ private:
+  void Fail() {
+    std::fprintf(stderr, "%s\n", GetErrorHandler().GetRootErrorText().c_str());
+    m_hasFailed = true;
+  }
+
+  static void Print(const ZValue& value) {
+    if (value.GetStatus() != 0) {
+      std::printf("  -");
+    } else if (const auto* point = ValueAs<ZValue3D>(&value)) {
+      const double* p = point->data();
+      std::printf("  (%.3f, %.3f, %.3f)", p[0], p[1], p[2]);
+    } else if (const auto* pose = ValueAs<ZValue6D>(&value)) {
+      const double* p = pose->data() + 12;
+      std::printf("  (%.3f, %.3f, %.3f;", p[0], p[1], p[2]);
+      double roll, pitch, yaw;
+      pose->GetFrame().getrollpitchyaw(roll, pitch, yaw);
+      for (const double angle : {roll, pitch, yaw})
+        std::printf(" %.1f", angle * 180 / std::numbers::pi + 0.0);  // no -0
+      std::printf(")");
+    } else {
+      std::printf("  %g", value.GetValue());
+    }
+  }
+
+  ZTarnConnection& m_tarn;
+  ZTarnMeasurementHandle m_run;
+  bool m_hasFailed = false;
+};
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+  platform::HoldEndRequests();
+  StartModules({&clientModule});
+  const std::string argument = argumentCount > 1 ? arguments[1] : "";
+  if (argumentCount > 2 || argument.starts_with('-')) {
+    std::fputs(help, stdout);
+    return argument != "--help";
+  }
+  const std::string path = argument.empty() ? ResolveProgramPath("./Measure.xml") : argument;
+  std::ifstream file(path);
+  const std::string document(std::istreambuf_iterator<char>(file), {});
+  if (document.empty()) {
+    std::fprintf(stderr, "There is nothing to read in %s.\n", path.c_str());
+    return 1;
+  }
+
+  std::atomic<bool> isOver = false;
+  platform::EndRequests endRequests([&] { isOver = true; });
+  ZTarnConnection tarn(1, "Measure", "1.0");
+  Measurement measurement(tarn);
+  std::string address;
+  std::fprintf(stderr, "Looking for a server.\n");
+  if (tarn.ConnectToTarn({}, &address) || tarn.QueueInitialise(document, &measurement)) {
+    std::fprintf(stderr, "%s\n", GetErrorHandler().GetRootErrorText().c_str());
+    return 1;
+  }
+  std::fprintf(stderr, "Measuring with the server on %s.\n", address.c_str());
+  while (!isOver && !measurement.HasFailed() && !std::ferror(stdout)) {
+    tarn.HandleEvents();
+    if (tarn.IsDisconnected()) {
+      std::fprintf(stderr, "The server has gone.\n");
+      return 1;
+    }
+    SleepMilliseconds(1);
+  }
+  measurement.Stop();
+  tarn.DisconnectFromTarn();
+  return measurement.HasFailed();
+}

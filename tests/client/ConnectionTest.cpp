@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include <future>
+
+#include "client/TarnConnection.h"
+#include "foundation/ErrorHandler.h"
+#include "peers/DatagramPort.h"
+#include "peers/TarnServer.h"
+
+using namespace peers;
+
+namespace {
+
+constexpr unsigned disconnect = 1364, acknowledgment = 1365, error = 1366, resultSuccess = 1367;
+
+// What a server does while the client is waiting for it.
+template <class Action>
+auto Meanwhile(Action&& action) {
+  return std::async(std::launch::async, std::forward<Action>(action));
+}
+
+unsigned NumberOf(const std::string& frame) {
+  return static_cast<unsigned char>(frame[4]) + 256u * static_cast<unsigned char>(frame[5]);
+}
+
+void Answer(TarnServer& server, unsigned classId = acknowledgment, const std::string& body = {}) {
+  const unsigned request = NumberOf(ReceiveFrame(server.GetCommandConnection()));
+  server.GetCommandConnection().Send(Frame(classId, body, 2, request));
+}
+
+int Connect(ZTarnConnection& tarn, TarnServer& server, const TarnServerChoice& choice = {},
+            std::string* address = nullptr) {
+  auto served = Meanwhile([&] {
+    const bool connected = server.Serve();
+    if (connected) Answer(server);  // the client says which notifications it wants
+    return connected;
+  });
+  const int failed = tarn.ConnectToTarn(choice, address);
+  EXPECT_TRUE(served.get());
+  return failed;
+}
+
+}  // namespace
+
+TEST(Connection, IntroducesTheProgramAndFindsAWayBetweenComputers) {
+  TarnServer server({.address = "127.0.0.2", .clientAddress = "127.0.0.1"});
+  DatagramPort router(22022);
+  ZTarnConnection tarn(4711, "Test", "1.5", 3);
+  std::string address;
+  ASSERT_EQ(Connect(tarn, server, {.hostAddress = "127.0.0.9", .hostNetMask = "255.255.255.0"}, &address), 0)
+      << GetErrorHandler().GetErrorString();
+  EXPECT_EQ(address, "127.0.0.2");
+  EXPECT_FALSE(tarn.IsDisconnected());
+  EXPECT_EQ(tarn.ConnectToTarn(), 134902) << "there is a connection";
+  EXPECT_FALSE(tarn.IsDisconnected());
+
+  EXPECT_TRUE(router.Receive().ends_with(Text("127.0.0.2") + Text("127.0.0.1")));
+  EXPECT_NE(server.GetRoute().find("<IpAddressRemote>127.0.0.1</IpAddressRemote><IpAddressConfig>127.0.0.2<"),
+            std::string::npos);
+  for (const char* part : {"3.1", "<ApplicationIdentifier>4711<", "<ApplicationDisplayName>Test<",
+                           "<ApplicationVersion>1.5<", "<ApplicationIntent>3<", "<ClientVersion>3.1.3<"}) {
+    EXPECT_NE(server.GetManifest().find(part), std::string::npos) << part;
+  }
+}
+
+TEST(Connection, TellsWhyTheServerRefuses) {
+  TarnServer server({.refusal = "1001\xA7Not you.\xA7"
+                                "135112\xA7Go away."});
+  auto served = Meanwhile([&] { return server.Serve(); });
+  ZTarnConnection tarn(4711, "Test", "1.0");
+  EXPECT_EQ(tarn.ConnectToTarn(), 134902);
+  EXPECT_TRUE(served.get());
+  EXPECT_EQ(GetErrorHandler().GetRootErrorText(), "Not you.");
+  EXPECT_EQ(GetErrorHandler().GetErrorCodeList(0), "134902:134404:142100:135112:1001");
+  EXPECT_TRUE(tarn.IsDisconnected());
+}
+
+TEST(Connection, IsNotMadeWhereTheServersAnswerWouldChangeRoutes) {
+  TarnServer server({.address = "127.0.0.2", .clientAddress = "127.0.0.1 gw 10.0.0.1"});
+  auto served = Meanwhile([&] { return server.Serve(); });
+  DatagramPort router(22022);
+  ZTarnConnection tarn(4711, "Test", "1.0");
+  EXPECT_EQ(tarn.ConnectToTarn(), 134902);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 134426);
+  EXPECT_EQ(router.Receive(0), "");
+  EXPECT_FALSE(served.get());
+  EXPECT_EQ(server.GetRoute(), "");
+}
+
+// The server says that it leaves, and is gone before the client reads that.
+TEST(Connection, CanBeMadeAgainAfterEveryEnd) {
+  TarnServer server;
+  ZTarnConnection tarn(4711, "Test", "1.0");
+  ASSERT_EQ(Connect(tarn, server), 0);
+  server.GetCommandConnection().Send(Frame(disconnect));
+  server.Disconnect();
+  while (!tarn.IsDisconnected()) tarn.HandleEvents();
+  EXPECT_EQ(tarn.HandleEvents(), 0);
+
+  ASSERT_EQ(Connect(tarn, server), 0);
+  auto answered = Meanwhile([&] { Answer(server); });
+  EXPECT_EQ(tarn.HandleEvents(), 0);
+  EXPECT_EQ(tarn.VerifyConnection(), 0);
+  EXPECT_FALSE(tarn.IsDisconnected());
+
+  auto lost = Meanwhile([&] {
+    ReceiveFrame(server.GetCommandConnection());
+    server.Disconnect();
+  });
+  EXPECT_EQ(tarn.QueueResume(), 134916);
+  EXPECT_EQ(tarn.HandleEvents(), 134900);
+  EXPECT_TRUE(tarn.IsDisconnected());
+  EXPECT_EQ(tarn.QueueResume(), 134916);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 134422);
+}
+
+// Results overtake the answers of their requests, and handlers ask for the next thing at once.
+TEST(Connection, BringsEveryResultToItsHandler) {
+  struct Handler : ZResultCallbackHandler {
+    void OnResult(int failed) override {
+      result = failed;
+      if (next) next();
+    }
+    int result = -1;
+    std::function<void()> next{};
+  };
+  TarnServer server;
+  ZTarnConnection tarn(4711, "Test", "1.0");
+  ASSERT_EQ(Connect(tarn, server), 0);
+  auto script = Meanwhile([&] {
+    Connection& client = server.GetCommandConnection();
+    const unsigned first = NumberOf(ReceiveFrame(client));
+    client.Send(Frame(resultSuccess, U16(0)));
+    const unsigned second = NumberOf(ReceiveFrame(client));
+    client.Send(Frame(resultSuccess, U16(1)) + Frame(acknowledgment, "", 2, second) +
+                Frame(acknowledgment, "", 2, first));
+    Answer(server, error, Text("1\xA7No."));
+    Answer(server);
+    client.Send(Frame(resultSuccess, U16(3)));
+  });
+
+  Handler first, second, refused, last;
+  first.next = [&] { EXPECT_EQ(tarn.QueueDisable(&second), 0); };
+  EXPECT_EQ(tarn.QueueResume(&first), 0);
+  EXPECT_EQ(first.result, 0);
+  EXPECT_EQ(second.result, 0);
+  EXPECT_EQ(tarn.QueueResume(&refused), 134916);
+  EXPECT_EQ(GetErrorHandler().GetErrorCodeList(0), "134916:134415:17001:134411:136602:1");
+  EXPECT_EQ(tarn.QueueResume(&last), 0);
+  while (last.result != 0) ASSERT_EQ(tarn.HandleEvents(), 0);
+  EXPECT_EQ(refused.result, -1);
+}

@@ -1,0 +1,82 @@
+#include "peers/TarnServer.h"
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <sys/time.h>
+#include <unistd.h>
+
+namespace peers {
+namespace {
+
+constexpr unsigned echoReply = 1361, accept = 1423, token = 4711;
+
+int OpenPort(int type, const char* address, std::uint16_t port) {
+  const int handle = socket(AF_INET, type | SOCK_CLOEXEC, 0);
+  const int on = 1;
+  const timeval patience{6, 0};
+  setsockopt(handle, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+  setsockopt(handle, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+  sockaddr_in own{};
+  own.sin_family = AF_INET;
+  own.sin_port = htons(port);
+  own.sin_addr.s_addr = inet_addr(address);
+  bind(handle, reinterpret_cast<const sockaddr*>(&own), sizeof own);
+  if (type == SOCK_STREAM) listen(handle, 1);
+  return handle;
+}
+
+std::string ReceiveDatagram(int port, sockaddr_in& sender) {
+  std::string bytes(256, '\0');
+  socklen_t size = sizeof sender;
+  const auto received = recvfrom(port, bytes.data(), bytes.size(), 0, reinterpret_cast<sockaddr*>(&sender), &size);
+  bytes.resize(received > 0 ? static_cast<std::size_t>(received) : 0);
+  return bytes;
+}
+
+}  // namespace
+
+TarnServer::TarnServer(const TarnServerKnobs& knobs)
+    : m_knobs(knobs),
+      m_group(OpenPort(SOCK_DGRAM, "225.0.0.39", 10002)),
+      m_speaker(OpenPort(SOCK_DGRAM, knobs.address.c_str(), 10002)),
+      m_commandPort(OpenPort(SOCK_STREAM, "0.0.0.0", 50020)),
+      m_dataPort(OpenPort(SOCK_STREAM, "0.0.0.0", 50021)) {
+  const ip_mreq membership{{inet_addr("225.0.0.39")}, {inet_addr("127.0.0.1")}};
+  setsockopt(m_group, IPPROTO_IP, IP_ADD_MEMBERSHIP, &membership, sizeof membership);
+}
+
+TarnServer::~TarnServer() {
+  for (const int port : {m_group, m_speaker, m_commandPort, m_dataPort}) close(port);
+}
+
+void TarnServer::Disconnect() {
+  m_command.reset();
+  m_data.reset();
+}
+
+bool TarnServer::BeFound() {
+  sockaddr_in client{};
+  const std::string request = ReceiveDatagram(m_group, client);
+  if (request.size() < 8) return false;
+  const unsigned number = static_cast<unsigned char>(request[4]) + 256u * static_cast<unsigned char>(request[5]);
+  const std::string text =
+      "<Reply><Version>2</Version><IpAddressRemote>" + m_knobs.clientAddress + "</IpAddressRemote></Reply>";
+  const std::string reply = Frame(echoReply, Text(text), 2, number);
+  sendto(m_speaker, reply.data(), reply.size(), 0, reinterpret_cast<const sockaddr*>(&client), sizeof client);
+  if (m_knobs.address == "127.0.0.1") return true;
+  m_route = ReceiveDatagram(m_speaker, client);
+  return !m_route.empty();
+}
+
+bool TarnServer::Serve() {
+  if (!BeFound()) return false;
+  m_command = std::make_unique<Connection>(Listener{m_commandPort});
+  m_manifest = ReceiveFrame(*m_command);
+  if (!m_command->Send(Frame(accept, Text(m_knobs.refusal) + Text("") + U16(token) + Text("")))) return false;
+  if (!m_knobs.refusal.empty()) return true;
+  m_data = std::make_unique<Connection>(Listener{m_dataPort});
+  return ReceiveFrame(*m_data).ends_with(U16(token));
+}
+
+}  // namespace peers
