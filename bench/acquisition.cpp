@@ -9,8 +9,12 @@
 #include "acquisition/Core.h"
 #include "acquisition/Module.h"
 #include "core/DocumentNamespaces.h"
-#include "devices/InitialisationMediator.h"
 #include "devices/OutputChannelGroup.h"
+#include "devices/SimulatedInputDevice.h"
+#include "net/SocketTCP.h"
+#include "outputs/LinkDevices.h"
+#include "outputs/Module.h"
+#include "platform/Sockets.h"
 
 // What a cycle of 900 points costs on its way from an input device through the engine's channels into the group of an
 // output device, beside a plain copy of its values. "allocations" counts those of one pass.
@@ -152,6 +156,11 @@ double Seconds(auto&& work) {
   return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
 }
 
+double Median(std::vector<double> ratios) {
+  std::ranges::nth_element(ratios, ratios.begin() + static_cast<std::ptrdiff_t>(ratios.size() / 2));
+  return ratios[ratios.size() / 2];
+}
+
 // The argument is the number of cycles that have waited. Both ways are taken in turn, so that a busy machine slows
 // both.
 void DeliverCycles(benchmark::State& state) {
@@ -177,16 +186,43 @@ void DeliverCycles(benchmark::State& state) {
     allocated += allocations - had;
     ratios.push_back(delivered / copied);
   }
-  std::ranges::nth_element(ratios, ratios.begin() + static_cast<std::ptrdiff_t>(ratios.size() / 2));
-  state.counters["times_copy"] = ratios[ratios.size() / 2];  // at most 20
+  state.counters["times_copy"] = Median(ratios);  // at most 20
   state.counters["allocations"] = static_cast<double>(allocated);
 }
 BENCHMARK(DeliverCycles)->Arg(20)->Arg(500);
 
+// A pass while all devices are idle, beside one poll of as many sockets as they listen on.
+void IdlePass(benchmark::State& state) {
+  DeviceMakers makers;
+  makers.input.push_back([](const DeviceContext&) { return std::make_unique<TestInputDevice>(); });
+  AddLinkDevices(makers);
+  ZCore core("Benchmark", makers, {});
+  ZSocketTCP sockets[2];
+  platform::SocketWait wait;
+  for (ZSocketTCP& socket : sockets) socket.OpenServerSocket(0, 1);
+
+  std::vector<double> ratios;
+  for (auto _ : state) {
+    const double polled = Seconds([&] {
+      for (int i = 0; i < 100; ++i) {
+        wait.Clear();
+        for (const ZSocketTCP& socket : sockets) wait.Add(socket.GetHandle());
+        wait.Wait(0);
+      }
+    });
+    const double passed = Seconds([&] {
+      for (int i = 0; i < 100; ++i) core.Go();
+    });
+    ratios.push_back(passed / polled);
+  }
+  state.counters["times_poll"] = Median(ratios);  // at most 40
+}
+BENCHMARK(IdlePass);
+
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
-  StartModules({&acquisitionModule});
+  StartModules({&acquisitionModule, &outputsModule});
   benchmark::Initialize(&argumentCount, arguments);
   benchmark::RunSpecifiedBenchmarks();
 }

@@ -1,0 +1,96 @@
+#include "outputs/LinkDevices.h"
+
+#include "core/EventNotifier.h"
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "outputs/PlainDevice.h"
+#include "outputs/TextPort.h"
+
+namespace {
+
+constexpr ErrorRow errors[] = {
+    {105801, Root,
+     "ZOutputDevice::GetOutputChannel() Error  \n\t This device has no output channels. "
+     "(ZCOREOUTPUTDEVICE_GETOUTPUTCHANNEL_NOTSUPPORTED)"},
+    {106000, Root,
+     "ZFeedbackDevice::GetFeedbackChannel() Error  \n\t This device has no feedback channels. "
+     "(ZCOREFEEDBACKDEVICE_GETFEEDBACKCHANNEL_NOTSUPPORTED)"},
+    {144200, Cascade, "ZStaticTCPConnection::Activate() Error \n\t (ZCORESTATICTCPCONNECTION_ACTIVATE)"},
+    {144210, Root,
+     "ZStaticTCPConnection::OnRawMessageReceived() Error \n\t This connection is unidirectional. "
+     "(ZCORESTATICTCPCONNECTION_UNIDIRECTIONAL)"}};
+constexpr TraceNames names[] = {{1442, "ZStaticTCPConnection"}};
+
+// Clients command the core in lines of text. It knows no commands yet, and says so.
+class ZPublicTCPServer : public TextPort {
+ public:
+  int OnRawMessageReceived(const std::string& line) override {
+    if (line.find_first_not_of(" \t\r\n") != std::string::npos) Send("Error: unknown command.\r\n");
+    return 0;
+  }
+};
+
+class ZPublicControlDevice : public PlainControlDevice {
+ public:
+  ZPublicControlDevice(std::string identity, const DeviceContext& context)
+      : PlainControlDevice(std::move(identity), context) {
+    const NetObjectOptions options{.localPort = GetPort(context.settings, "Public TCP interface port", 50505),
+                                   .sendSize = 0x100000,
+                                   .receiveSize = 0x100000,
+                                   .remainderTimeout_ms = 10000};
+    const int failed = m_server.Open(options, {.terminators = "\n\r"});
+    if (!failed) return;
+    PostEvent<ZCoreDeviceFaultEvent>(GetIdentity());
+    Dismiss(failed, this);
+  }
+
+ protected:
+  int Poll(SimpleState) override { return m_server.HandleEvents(), 0; }
+
+ private:
+  ZPublicTCPServer m_server;
+};
+
+// Measured values leave here; nothing comes in.
+class ZStaticTCPConnection : public TextPort {
+ public:
+  int OnRawMessageReceived(const std::string&) override { return Raise(144210, this); }
+};
+
+class ZStaticTCPOutputDevice : public PlainOutputDevice {
+ public:
+  ZStaticTCPOutputDevice(std::string identity, const DeviceContext& context)
+      : PlainOutputDevice(std::move(identity), context) {
+    const NetObjectOptions options{.localPort = GetPort(context.settings, "Static TCP interface port", 2005),
+                                   .sendSize = 512,
+                                   .receiveSize = 32768,
+                                   .remainderTimeout_ms = 1000};
+    if (m_connection.Open(options, {.terminators = "\n"})) Dismiss(Push(144200, this), this);
+  }
+
+ protected:
+  int Poll(SimpleState) override { return m_connection.HandleEvents(), 0; }
+
+ private:
+  ZStaticTCPConnection m_connection;
+};
+
+template <class Device>
+auto Make(const char* identity) {
+  return [identity](const DeviceContext& context) { return std::make_unique<Device>(identity, context); };
+}
+
+}  // namespace
+
+extern const Catalogue linkDevicesCatalogue{errors, names};
+
+void AddLinkDevices(DeviceMakers& makers) {
+  makers.output.push_back(Make<PlainOutputDevice>("File output driver"));
+  makers.output.push_back(Make<PlainOutputDevice>("Catman output driver"));
+  makers.output.push_back(Make<PlainOutputDevice>("Public TCP interface output driver"));
+  makers.output.push_back(Make<ZStaticTCPOutputDevice>("Static TCP interface output driver"));
+  makers.control.push_back(Make<PlainControlDevice>("Bridge control driver"));
+  makers.control.push_back(Make<PlainControlDevice>("Catman control driver"));
+  makers.control.push_back(Make<ZPublicControlDevice>("Public TCP interface control driver"));
+  makers.feedback.push_back(Make<PlainFeedbackDevice>("Static TCP interface feedback driver"));
+}

@@ -1,0 +1,4 @@
+#include "acquisition/Module.h"
+#include "outputs/Module.h"
+
+void StartTestedModules() { StartModules({&acquisitionModule, &outputsModule}); }
