@@ -38,9 +38,11 @@ extern const Catalogue sourcesCatalogue{errors, names};
 template <SourceEvent event, int failure>
 int Source<event, failure>::Notify() {
   ZAnyObject::SetChanged(static_cast<int>(event));
-  const int refused = ZAnyObject::Notify();
+  const bool accepted = UpdateObservers();
   ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
-  return refused ? Push(failure, this) : 0;
+  if (accepted) return 0;
+  Push(1001, this);  // as any subject says it
+  return Push(failure, this);
 }
 
 template class Source<SourceEvent::NewState, 107100>;

@@ -10,7 +10,7 @@ class ZOutputDevice;
 
 // One channel of an input device: the device announces each new value through it. It has two holders, the device and
 // whoever asked for it; the last one that releases it deletes it.
-class ZInputChannel : public ZValueSource {
+class ZInputChannel final : public ZValueSource {
  public:
   static ZInputChannel* Create(const ZInputDevice& device, int path, int channelNumber);
   void Release();
@@ -31,7 +31,7 @@ class ZInputChannel : public ZValueSource {
 };
 
 // Passes every value that the source it observes announces to one channel of an output device.
-class ZOutputChannel : public ZAnyObject {
+class ZOutputChannel final : public ZAnyObject {
  public:
   ZOutputChannel(ZOutputDevice& device, int channelNumber);
   ~ZOutputChannel() override;

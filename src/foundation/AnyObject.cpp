@@ -37,10 +37,7 @@ int ZAnyObject::HasObserverOfClass(std::int16_t id) const {
 }
 
 int ZAnyObject::Notify() {
-  // By index: an observer may attach or detach others while it is told.
-  for (std::size_t i = 0; i < m_observers.size(); ++i) {
-    if (m_observers[i]->Update(this)) return Push(1001, this);
-  }
+  if (!UpdateObservers()) return Push(1001, this);
   SetChanged(0);
   return 0;
 }

@@ -54,6 +54,16 @@ class ZAnyObject {
   static std::unique_ptr<ZAnyObject> CreateObject(int classId);  // null for a number that no class has
   static int IsKindOf(int classId, int baseId);
 
+ protected:
+  // False when one of them fails; the rest is not told then.
+  bool UpdateObservers() {
+    // By index: an observer may attach or detach others while it is told.
+    for (std::size_t i = 0; i < m_observers.size(); ++i) {
+      if (m_observers[i]->Update(this)) return false;
+    }
+    return true;
+  }
+
  private:
   std::int32_t m_changed = 0;
   std::vector<ZAnyObject*> m_observers;
