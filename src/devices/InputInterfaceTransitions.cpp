@@ -163,10 +163,12 @@ int ZInputInterface::LeaveErrorForIdle() {
   return EveryDevice(Idle) ? 0 : Raise(102104, this);
 }
 
+// A device that takes no part has nothing to resume: its failure must not cost the others their way back.
 int ZInputInterface::LeaveErrorForReady() {
   auto work = Begin(Resuming);
   for (const auto& [identity, device] : m_deviceSignatureMap) {
-    if (device->GetState() == Error && device->Resume()) return Push(102105, this);
+    if (device->GetState() != Error) continue;
+    if (IsEnabled(*device) ? device->Resume() : device->Disable()) return Push(102105, this);
   }
   work.Done();
   const auto isInOrder = [&](const auto& entry) {

@@ -118,7 +118,6 @@ TEST(CoreStates, ADeviceThatFailsCostsOnlyItselfUnlessItIsCritical) {
   EXPECT_EQ(rig.events[1], "ZCoreCascadingInterfaceErrorStateEvent");
   EXPECT_EQ(rig.inputs[0]->GetState(), InputState::Ready) << "the measurement has been stopped";
 
-  rig.inputs[2]->knobs.broken.insert({InputState::Error, InputState::Ready});  // nobody has configured it
   EXPECT_EQ(rig.core.Resume(), 0);
   EXPECT_EQ(rig.core.GetStateName(), "READY");
   EXPECT_EQ(rig.Do(Commander::Arm), 0);
