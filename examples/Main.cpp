@@ -3,6 +3,7 @@
 #include <fstream>
 #include <iterator>
 #include <numbers>
+#include <sstream>
 #include <string>
 
 #include "client/Module.h"
@@ -29,6 +30,11 @@ The document says which devices measure and what is computed from that. Without
 one it is Measure.xml beside this program, which asks for a simulated device.
 )";
 
+int Fail() {
+  std::fprintf(stderr, "%s\n", GetErrorHandler().GetRootErrorText().c_str());
+  return 1;
+}
+
 // Starts a measurement as soon as the server is ready for it, and prints its cycles.
 class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbackHandler, public ZCycleHandler {
  public:
@@ -37,14 +43,14 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
   bool HasFailed() const { return m_hasFailed; }
 
   void OnResultDocument(int failed, const std::string& document) override {
-    if (failed) std::fprintf(stderr, "%s\n", document.c_str());  // with marks where it is wrong
+    if (failed) PrintMarkedLines(document);
     if (failed || m_tarn.CreateMeasurementHandle(m_run) || m_run.RegisterCycleHandler(0, this) ||
         m_run.SubscribeToOutputChannelGroup(0) || m_run.QueueInputArm(this) || m_run.QueueInputStart(this)) {
-      Fail();
+      m_hasFailed = Fail();
     }
   }
   void OnResult(int failed) override {
-    if (failed) Fail();
+    if (failed) m_hasFailed = Fail();
   }
   void OnCycle(int, CycleValues values) override {
     for (const auto& value : values) Print(*value);
@@ -58,9 +64,12 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
   }
 
  private:
-  void Fail() {
-    std::fprintf(stderr, "%s\n", GetErrorHandler().GetRootErrorText().c_str());
-    m_hasFailed = true;
+  // The server marks in the document what it cannot use.
+  static void PrintMarkedLines(const std::string& document) {
+    std::istringstream lines(document);
+    for (std::string line; std::getline(lines, line);) {
+      if (line.find("<!--begin_") != line.npos) std::fprintf(stderr, "%s\n", line.c_str());
+    }
   }
 
   static void Print(const ZValue& value) {
@@ -111,11 +120,10 @@ int main(int argumentCount, char** arguments) {
   Measurement measurement(tarn);
   std::string address;
   std::fprintf(stderr, "Looking for a server.\n");
-  if (tarn.ConnectToTarn({}, &address) || tarn.QueueInitialise(document, &measurement)) {
-    std::fprintf(stderr, "%s\n", GetErrorHandler().GetRootErrorText().c_str());
-    return 1;
-  }
-  std::fprintf(stderr, "Measuring with the server on %s.\n", address.c_str());
+  if (tarn.ConnectToTarn({}, &address)) return Fail();
+  std::fprintf(stderr, "Found one on %s.\n", address.c_str());
+  if (tarn.GetServerState() == TarnState::Error) tarn.QueueResume();  // after somebody else's trouble
+  if (tarn.QueueInitialise(document, &measurement)) return Fail();
   while (!isOver && !measurement.HasFailed() && !std::ferror(stdout)) {
     tarn.HandleEvents();
     if (tarn.IsDisconnected()) {

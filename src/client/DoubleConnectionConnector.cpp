@@ -158,17 +158,15 @@ int ZDoubleConnectionConnector::ReactToEvent(const ZMessage& message) {
 }
 
 int ZDoubleConnectionConnector::OnEchoReply(const ZMessageTarnConfig2Remote_echoReply& reply) {
-  if (reply.text.empty()) return 0;  // version 1 says nothing more
+  const int version = ReadEchoVersion(reply.text);
+  if (version == 0) return Raise(142112, this);
+  if (version == 1) return 0;  // says nothing more
+  if (version != 2) return Raise(142113, this);
+
   xml::Document document;
-  int version = 0;
   document.Parse(reply.text);
   xml::Cursor root = document.Top();
   root.Next();
-  root.Inside().Read("Version", version);
-  if (version == 0) return Raise(142112, this);
-  if (version == 1) return 0;
-  if (version != 2) return Raise(142113, this);
-
   std::string ipAddressRemote;
   root.Inside().Read("IpAddressRemote", ipAddressRemote);
   return OnEchoReplyVersion2(ipAddressRemote) ? Push(142111, this) : 0;

@@ -1,6 +1,7 @@
 #include "net/EchoMessages.h"
 
 #include "foundation/Catalogue.h"
+#include "xml/Document.h"
 
 namespace {
 
@@ -20,3 +21,14 @@ constexpr ErrorRow errors[] = {{136000, Cascade,
 }  // namespace
 
 extern const Catalogue echoMessagesCatalogue{errors};
+
+int ReadEchoVersion(const std::string& text) {
+  if (text.empty()) return 1;
+  xml::Document document;
+  int version = 0;
+  if (!document.Parse(text)) return version;
+  xml::Cursor root = document.Top();
+  root.Next();
+  root.Inside().Read("Version", version);
+  return version;
+}

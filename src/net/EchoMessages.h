@@ -5,6 +5,7 @@
 // How a client finds a server, or a camera its host: it asks the multicast group, learns from the reply under which
 // address it was seen, and tells the server to route packets back to there. The texts are XML; an empty one speaks
 // version 1.
+int ReadEchoVersion(const std::string& text);  // 0 for a text that names none
 
 struct ZMessageRemote2TarnConfig_echoRequest
     : Message<ZMessageRemote2TarnConfig_echoRequest, 1360, "ZMessageRemote2TarnConfig_echoRequest", ZMessageString> {

@@ -9,18 +9,6 @@ namespace {
 constexpr int traceId = 1321;
 constexpr char requestGroup[] = "225.0.0.39", replyGroup[] = "225.0.0.40";
 
-// 0 for a text that names none.
-int ReadVersion(const std::string& text) {
-  if (text.empty()) return 1;
-  xml::Document document;
-  int version = 0;
-  if (!document.Parse(text)) return version;
-  xml::Cursor root = document.Top();
-  root.Next();
-  root.Inside().Read("Version", version);
-  return version;
-}
-
 }  // namespace
 
 int ZTarnConfiguration::OpenSockets() {
@@ -71,7 +59,7 @@ int ZTarnConfiguration::ReactToEvent(const ZMessage& message) {
 }
 
 int ZTarnConfiguration::OnEchoRequest(const ZMessageRemote2TarnConfig_echoRequest& request) {
-  const int version = ReadVersion(request.text);
+  const int version = ReadEchoVersion(request.text);
   if (version == 0) return Raise(132117, this);
   m_clientRequests[{m_netObject->GetSenderAddress(), m_netObject->GetSenderPort()}] = {request.GetSequenceNumber(),
                                                                                        version};
@@ -104,7 +92,7 @@ int ZTarnConfiguration::Answer(const std::string& address, std::uint16_t port,
 }
 
 int ZTarnConfiguration::OnEchoRoute(const ZMessageRemote2TarnConfig_echoRoute& route) {
-  const int version = ReadVersion(route.text);
+  const int version = ReadEchoVersion(route.text);
   if (version == 0) return Raise(132119, this);
   if (version != 2) return Raise(132121, this);
   return OnEchoRouteVersion2(route.text) ? Push(132120, this) : 0;
