@@ -31,7 +31,7 @@ int ZTarnConnectionClient::Connections::ReactToEvent(const ZMessage& message) {
   return AreCurrent() ? client.m_dispatcher.ReactToEvent(message) : Raise(134422, this);
 }
 
-ZTarnConnectionClient::ZTarnConnectionClient(Dispatcher& dispatcher, const ZTarnClientInfo& clientInfo,
+ZTarnConnectionClient::ZTarnConnectionClient(TarnDispatcher& dispatcher, const ZTarnClientInfo& clientInfo,
                                              std::int64_t eventTimeBudget_ms)
     : m_dispatcher(dispatcher), m_eventTimeBudget_ms(eventTimeBudget_ms), m_connector(*this, clientInfo) {
   LogConstruction(traceId, this);
@@ -59,7 +59,7 @@ int ZTarnConnectionClient::ConnectToServer(const TarnServerChoice& choice, std::
   m_choice = choice;
   const ZStopwatch watch;
   ChangeState(CONNECTING);
-  for (m_connector.Start(); m_state != CONNECTED; SleepMilliseconds(connectPoll_ms)) {
+  for (m_connector.Start();; SleepMilliseconds(connectPoll_ms)) {
     if (const int failed = m_connector.Go()) Dismiss(failed, this);
     if (m_state == CONNECTED) break;
     if (watch.GetElapsedMilliseconds() <= connect_ms) continue;

@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "client/Dispatcher.h"
 #include "client/TarnConnector.h"
+#include "client/TarnDispatcher.h"
 #include "net/MessageEventHandler.h"
 
 // The way to the server: connects, sends requests and waits for their answers, and hands on all that arrives. Requests
@@ -14,7 +14,7 @@ class ZTarnConnectionClient : private ZTarnConnectorClient {
  public:
   enum State : std::int32_t { IDLE, CONNECTING, CONNECTED };
 
-  ZTarnConnectionClient(Dispatcher& dispatcher, const ZTarnClientInfo& clientInfo, std::int64_t eventTimeBudget_ms);
+  ZTarnConnectionClient(TarnDispatcher& dispatcher, const ZTarnClientInfo& clientInfo, std::int64_t eventTimeBudget_ms);
   ~ZTarnConnectionClient() override;
 
   int ConnectToServer(const TarnServerChoice& choice, std::string* serverAddress);
@@ -53,7 +53,7 @@ class ZTarnConnectionClient : private ZTarnConnectorClient {
   int ReactToCycles(Connections& from);
   int GenerateEvent(ZMessage& message);
 
-  Dispatcher& m_dispatcher;
+  TarnDispatcher& m_dispatcher;
   const std::int64_t m_eventTimeBudget_ms;  // 0: no limit
   State m_state = IDLE;
   int m_handleEventsDepth = 0;

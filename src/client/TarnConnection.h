@@ -9,7 +9,7 @@
 #include "values/Value.h"
 
 // For programs that measure with the acquisition server Tarn: they find it on the network, tell it what to measure, and
-// receive what it measures. This one prints the first value of each cycle of output channel group 1:
+// receive what it measures. This one prints the first value of each cycle of output channel group 0:
 //
 //   class Measurement : public ZResultDocumentCallbackHandler, public ZCycleHandler {
 //    public:
@@ -17,8 +17,8 @@
 //
 //     void OnResultDocument(int failed, const std::string&) override {
 //       if (failed || m_tarn.CreateMeasurementHandle(m_run)) return;
-//       m_run.RegisterCycleHandler(1, this);
-//       m_run.SubscribeToOutputChannelGroup(1);
+//       m_run.RegisterCycleHandler(0, this);
+//       m_run.SubscribeToOutputChannelGroup(0);
 //       m_run.QueueInputArm();
 //       m_run.QueueInputStart();
 //     }
@@ -45,7 +45,8 @@ enum class TarnState : std::int32_t { Idle, Initialised, Ready, Armed, Measuring
 using CycleValues = std::span<const std::unique_ptr<ZValue>>;  // one for each channel of the group
 
 // Handlers belong to the program, and have to live for as long as they are registered, or their result is pending. They
-// are called from within HandleEvents, or from within a request that waits for its answer, and may call any operation.
+// are called from within HandleEvents, or from within a request that waits for its answer. They may call any operation,
+// but not destroy the connection.
 class ZStateChangeHandler {
  public:
   virtual ~ZStateChangeHandler() = default;
@@ -86,7 +87,7 @@ struct TarnServerChoice {
   std::string excludedAddress = "0.0.0.0", excludedNetMask = "255.255.255.255";
 };
 
-class TarnClient;
+class TarnSession;
 class ZTarnMeasurementHandle;
 
 class ZTarnConnection {
@@ -99,14 +100,14 @@ class ZTarnConnection {
   ZTarnConnection(const ZTarnConnection&) = delete;
   ZTarnConnection& operator=(const ZTarnConnection&) = delete;
 
-  // Takes a few seconds. What is registered and subscribed to stays so from one connection to the next, except for what
-  // belongs to a measurement run.
+  // Takes a few seconds. Handlers and the subscription to notifications stay from one connection to the next.
   int ConnectToTarn(const TarnServerChoice& choice = {}, std::string* serverAddress = nullptr);
   int DisconnectFromTarn();
   bool IsDisconnected() const;
   int VerifyConnection();  // asks the server; one that has vanished is noticed in no other way, and disconnected
 
-  // Calls the handlers for everything that has arrived, and never waits. To be called again and again.
+  // Calls the handlers for everything that has arrived, and never waits. To be called again and again; it fails when
+  // the connection is lost, or when something arrived that makes no sense.
   int HandleEvents();
 
   TarnState GetServerState() const;
@@ -131,7 +132,8 @@ class ZTarnConnection {
                         const std::string& parameters);
 
   // An initialisation begins a measurement run, which lasts until the next one or until the server is disabled. Whoever
-  // initialised it takes part from the result on; others join, and are given the document of the run.
+  // initialised it takes part from the result on; others join, and are given the document of the run. Where there is
+  // none to join the handler is told so, and the handle is not valid.
   int CreateMeasurementHandle(ZTarnMeasurementHandle& run);
   int JoinCurrentMeasurementRun(ZTarnMeasurementHandle& run, ZResultDocumentCallbackHandler* handler = nullptr);
 
@@ -139,7 +141,7 @@ class ZTarnConnection {
   int DumpCoreLogs(const std::string& fileName);
 
  private:
-  const std::unique_ptr<TarnClient> m_client;
+  const std::unique_ptr<TarnSession> m_session;
 };
 
 // A measurement run, for those who take part in it. It can be copied, and is of no more use when the run is over; the
@@ -178,8 +180,8 @@ class ZTarnMeasurementHandle {
 
  private:
   friend class ZTarnConnection;
-  ZTarnMeasurementHandle(TarnClient& client, std::uint16_t handle) : m_client(&client), m_handle(handle) {}
+  ZTarnMeasurementHandle(TarnSession& session, std::uint16_t handle) : m_session(&session), m_handle(handle) {}
 
-  TarnClient* m_client = nullptr;
+  TarnSession* m_session = nullptr;
   std::uint16_t m_handle = 0;
 };

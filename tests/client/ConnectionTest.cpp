@@ -5,13 +5,14 @@
 #include "client/TarnConnection.h"
 #include "foundation/ErrorHandler.h"
 #include "peers/DatagramPort.h"
+#include "peers/TarnClient.h"
 #include "peers/TarnServer.h"
 
 using namespace peers;
 
 namespace {
 
-constexpr unsigned disconnect = 1364, acknowledgment = 1365, error = 1366, resultSuccess = 1367;
+constexpr unsigned leaving = 1364;
 
 // What a server does while the client is waiting for it.
 template <class Action>
@@ -23,7 +24,7 @@ unsigned NumberOf(const std::string& frame) {
   return static_cast<unsigned char>(frame[4]) + 256u * static_cast<unsigned char>(frame[5]);
 }
 
-void Answer(TarnServer& server, unsigned classId = acknowledgment, const std::string& body = {}) {
+void Answer(TarnServer& server, unsigned classId = Acknowledgment, const std::string& body = {}) {
   const unsigned request = NumberOf(ReceiveFrame(server.GetCommandConnection()));
   server.GetCommandConnection().Send(Frame(classId, body, 2, request));
 }
@@ -92,7 +93,7 @@ TEST(Connection, CanBeMadeAgainAfterEveryEnd) {
   TarnServer server;
   ZTarnConnection tarn(4711, "Test", "1.0");
   ASSERT_EQ(Connect(tarn, server), 0);
-  server.GetCommandConnection().Send(Frame(disconnect));
+  server.GetCommandConnection().Send(Frame(leaving));
   server.Disconnect();
   while (!tarn.IsDisconnected()) tarn.HandleEvents();
   EXPECT_EQ(tarn.HandleEvents(), 0);
@@ -114,14 +115,20 @@ TEST(Connection, CanBeMadeAgainAfterEveryEnd) {
   EXPECT_EQ(GetErrorHandler().GetRootError(), 134422);
 }
 
-// Results overtake the answers of their requests, and handlers ask for the next thing at once.
+// Results overtake the answers of their requests, handlers ask for the next thing at once, and some results are for
+// nobody.
 TEST(Connection, BringsEveryResultToItsHandler) {
-  struct Handler : ZResultCallbackHandler {
+  struct Handler : ZResultCallbackHandler, ZResultDocumentCallbackHandler {
     void OnResult(int failed) override {
       result = failed;
       if (next) next();
     }
+    void OnResultDocument(int failed, const std::string& document) override {
+      result = failed;
+      text = document;
+    }
     int result = -1;
+    std::string text{};
     std::function<void()> next{};
   };
   TarnServer server;
@@ -130,23 +137,49 @@ TEST(Connection, BringsEveryResultToItsHandler) {
   auto script = Meanwhile([&] {
     Connection& client = server.GetCommandConnection();
     const unsigned first = NumberOf(ReceiveFrame(client));
-    client.Send(Frame(resultSuccess, U16(0)));
+    client.Send(Frame(ResultSuccess, U16(0)));
     const unsigned second = NumberOf(ReceiveFrame(client));
-    client.Send(Frame(resultSuccess, U16(1)) + Frame(acknowledgment, "", 2, second) +
-                Frame(acknowledgment, "", 2, first));
-    Answer(server, error, Text("1\xA7No."));
+    client.Send(Frame(ResultSuccess, U16(1)) + Frame(Acknowledgment, "", 2, second) +
+                Frame(Acknowledgment, "", 2, first) + Frame(ResultSuccess, U16(7)));
+    Answer(server, Error, Text("1\xA7No."));
+    Answer(server);  // to a description, which takes its time
+    Answer(server, ResultStringSuccess, U16(4) + Text(Compress("joined")));
     Answer(server);
-    client.Send(Frame(resultSuccess, U16(3)));
+    client.Send(Frame(ResultSuccess, U16(2)) + Frame(ResultSuccess, U16(5)) +
+                Frame(ResultStringSuccess, U16(3) + Text(Compress("described"))));
   });
 
-  Handler first, second, refused, last;
+  Handler first, second, refused, description, join, last;
+  ZTarnMeasurementHandle run;
   first.next = [&] { EXPECT_EQ(tarn.QueueDisable(&second), 0); };
   EXPECT_EQ(tarn.QueueResume(&first), 0);
   EXPECT_EQ(first.result, 0);
   EXPECT_EQ(second.result, 0);
   EXPECT_EQ(tarn.QueueResume(&refused), 134916);
   EXPECT_EQ(GetErrorHandler().GetErrorCodeList(0), "134916:134415:17001:134411:136602:1");
+  EXPECT_EQ(tarn.QueueDescribe(&description), 0);
+  EXPECT_EQ(tarn.JoinCurrentMeasurementRun(run, &join), 0);
+  EXPECT_EQ(join.text, "joined");
   EXPECT_EQ(tarn.QueueResume(&last), 0);
-  while (last.result != 0) ASSERT_EQ(tarn.HandleEvents(), 0);
+  while (description.result != 0) ASSERT_EQ(tarn.HandleEvents(), 0);
+  EXPECT_EQ(description.text, "described");
+  EXPECT_EQ(last.result, 0);
   EXPECT_EQ(refused.result, -1);
+}
+
+TEST(Connection, KnowsItsHandlers) {
+  struct Handler : ZStateChangeHandler {
+    void OnStateChange(TarnState) override {}
+  } handler;
+  ZTarnConnection tarn(4711, "Test", "1.0");
+  EXPECT_EQ(tarn.UnregisterStateChangeHandler(&handler), 134905);
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(tarn.RegisterStateChangeHandler(&handler), 0);
+    EXPECT_EQ(tarn.RegisterStateChangeHandler(&handler), 134904);
+    EXPECT_EQ(tarn.UnregisterStateChangeHandler(&handler), 0);
+  }
+  ZTarnMeasurementHandle none;
+  EXPECT_FALSE(none.IsValid());
+  EXPECT_EQ(tarn.CreateMeasurementHandle(none), 134934);
+  EXPECT_EQ(none.QueueInputArm(), 134934);
 }

@@ -13,7 +13,7 @@
 #include "protocol/ServerMessages.h"
 
 // Understands what the server says, and brings it to the handlers that wait for it.
-class Dispatcher {
+class TarnDispatcher {
  public:
   // Requests whose results have not come, oldest first; a handler may be null.
   template <class Handler>

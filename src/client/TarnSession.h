@@ -5,32 +5,39 @@
 
 #include "client/ConnectionClient.h"
 #include "client/ConnectionTrace.h"
-#include "client/Dispatcher.h"
+#include "client/TarnDispatcher.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "protocol/ClientMessages.h"
 
 // What a ZTarnConnection and the measurement handles made by it work with.
-class TarnClient {
+class TarnSession {
  public:
   using Trace = connection_trace::Method;
   struct Codes {
     int client, api;  // both go on top of a failure
   };
 
-  TarnClient(const ZTarnClientInfo& clientInfo, std::int64_t eventTimeBudget_ms)
-      : connection(dispatcher, clientInfo, eventTimeBudget_ms) {}
+  TarnSession(const ZTarnClientInfo& clientInfo, std::int64_t eventTimeBudget_ms)
+      : connection(dispatcher, clientInfo, eventTimeBudget_ms) {
+    LogConstruction(connection_trace::id, this);
+  }
+  ~TarnSession() { LogDestruction(connection_trace::id, this); }
+  TarnSession(const TarnSession&) = delete;
+  TarnSession& operator=(const TarnSession&) = delete;
+
+  void Log(Trace method) const { LogTrace(connection_trace::id, method, this); }
 
   // Sends a request that is over with the server's answer.
   int Ask(Trace method, Codes codes, ZMessage&& request) {
-    LogTrace(connection_trace::id, method, this);
+    Log(method);
     return connection.Request(request, codes.client) ? Push(codes.api, this) : 0;
   }
 
   // Sends a request that has a result as well. That may come before the answer is seen, or while a handler already asks
   // for the next thing: so the request is pending before it is sent.
   template <class Handler, class Request>
-  int Queue(Trace method, Codes codes, Dispatcher::PendingRequests<Handler>& pending, Handler* handler,
+  int Queue(Trace method, Codes codes, TarnDispatcher::PendingRequests<Handler>& pending, Handler* handler,
             Request&& request) {
     const std::uint16_t id = request.requestId = m_nextRequestId++;
     pending.emplace_back(id, handler);
@@ -49,20 +56,20 @@ class TarnClient {
 
   template <class Handler>
   int Register(Trace method, HandlerList<Handler>& handlers, Handler* handler, int isThere) {
-    LogTrace(connection_trace::id, method, this);
+    Log(method);
     if (!handlers.Add(handler)) return Raise(isThere, this);
     dispatcher.MergeHandlerLists();
     return 0;
   }
   template <class Handler>
   int Unregister(Trace method, HandlerList<Handler>& handlers, Handler* handler, int isNotThere) {
-    LogTrace(connection_trace::id, method, this);
+    Log(method);
     return handlers.Remove(handler) ? 0 : Raise(isNotThere, this);
   }
 
   int SendSubscription() { return connection.Request(subscription, 134413); }
 
-  Dispatcher dispatcher;
+  TarnDispatcher dispatcher;
   ZTarnConnectionClient connection;
   ZMessageTarnClient2TarnServer_subscribeToNotifications subscription;  // holds for every connection
 

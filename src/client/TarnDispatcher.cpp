@@ -1,4 +1,4 @@
-#include "client/Dispatcher.h"
+#include "client/TarnDispatcher.h"
 
 #include "client/ConnectionTrace.h"
 #include "foundation/ErrorHandler.h"
@@ -12,7 +12,7 @@ using Trace = connection_trace::Method;
 // What answers the oldest request goes to its handler. The request is over before the handler is called, which may ask
 // again, or end the connection.
 template <class Handler>
-void Answer(Dispatcher::PendingRequests<Handler>& pending, std::uint16_t requestId, int failed, int nonePending,
+void Answer(TarnDispatcher::PendingRequests<Handler>& pending, std::uint16_t requestId, int failed, int nonePending,
             int unexpected, auto&& call) {
   if (pending.empty() || pending.front().first != requestId) {
     Dismiss(Raise(pending.empty() ? nonePending : unexpected));
@@ -29,26 +29,26 @@ void Answer(Dispatcher::PendingRequests<Handler>& pending, std::uint16_t request
 
 }  // namespace
 
-int Dispatcher::ReactToEvent(const ZMessage& message) {
-  static constexpr Reaction<Dispatcher> reactions[] = {
-      On<&Dispatcher::OnCycle>::Or(137302),
-      On<&Dispatcher::OnAcknowledgment>::Or(0),
-      On<&Dispatcher::OnError>::Or(136602),
-      On<&Dispatcher::OnDisconnect>::Or(136402),
-      On<&Dispatcher::OnStateChange>::Or(137102),
-      On<&Dispatcher::OnEventNotification>::Or(137204),
-      On<&Dispatcher::OnResultSuccess>::Or(136702),
-      On<&Dispatcher::OnResultFailure>::Or(136802),
-      On<&Dispatcher::OnResultStringSuccess>::Or(136902),
-      On<&Dispatcher::OnResultStringFailure>::Or(137002),
-      On<&Dispatcher::OnFeedbackMessage>::Or(137402),
-      On<&Dispatcher::OnGrantMeasurementHandle>::Or(137502),
-      On<&Dispatcher::OnRevokeMeasurementHandle>::Or(137602),
+int TarnDispatcher::ReactToEvent(const ZMessage& message) {
+  static constexpr Reaction<TarnDispatcher> reactions[] = {
+      On<&TarnDispatcher::OnCycle>::Or(137302),
+      On<&TarnDispatcher::OnAcknowledgment>::Or(0),
+      On<&TarnDispatcher::OnError>::Or(136602),
+      On<&TarnDispatcher::OnDisconnect>::Or(136402),
+      On<&TarnDispatcher::OnStateChange>::Or(137102),
+      On<&TarnDispatcher::OnEventNotification>::Or(137204),
+      On<&TarnDispatcher::OnResultSuccess>::Or(136702),
+      On<&TarnDispatcher::OnResultFailure>::Or(136802),
+      On<&TarnDispatcher::OnResultStringSuccess>::Or(136902),
+      On<&TarnDispatcher::OnResultStringFailure>::Or(137002),
+      On<&TarnDispatcher::OnFeedbackMessage>::Or(137402),
+      On<&TarnDispatcher::OnGrantMeasurementHandle>::Or(137502),
+      On<&TarnDispatcher::OnRevokeMeasurementHandle>::Or(137602),
   };
   return React(*this, message, reactions, 15033) ? Push(134411, this) : 0;
 }
 
-void Dispatcher::MergeHandlerLists() {
+void TarnDispatcher::MergeHandlerLists() {
   if (m_isDispatching) return;
   stateChangeHandlers.Merge();
   eventNotificationHandlers.Merge();
@@ -60,7 +60,7 @@ void Dispatcher::MergeHandlerLists() {
   merge(feedbackMessageHandlers);
 }
 
-void Dispatcher::OnConnectionEnd() {
+void TarnDispatcher::OnConnectionEnd() {
   ++m_connection;
   serverState = TarnState::Unknown;
   isServerLeaving = false;
@@ -71,7 +71,7 @@ void Dispatcher::OnConnectionEnd() {
 }
 
 template <class Handler>
-void Dispatcher::Call(const HandlerList<Handler>& handlers, auto&& call) {
+void TarnDispatcher::Call(const HandlerList<Handler>& handlers, auto&& call) {
   struct Dispatching {
     bool& flag;
     const bool before = std::exchange(flag, true);
@@ -81,55 +81,55 @@ void Dispatcher::Call(const HandlerList<Handler>& handlers, auto&& call) {
 }
 
 // The server refuses the request that this answers.
-int Dispatcher::OnError(const ZMessageTarnServer2TarnClient_error& error) {
+int TarnDispatcher::OnError(const ZMessageTarnServer2TarnClient_error& error) {
   GetErrorHandler().SetErrorString(error.text);
   return 136602;
 }
 
-int Dispatcher::OnDisconnect(const ZMessageTarnServer2TarnClient_disconnect&) {
+int TarnDispatcher::OnDisconnect(const ZMessageTarnServer2TarnClient_disconnect&) {
   isServerLeaving = true;
   return 0;
 }
 
-int Dispatcher::OnStateChange(const ZMessageTarnServer2TarnClient_stateChange& change) {
+int TarnDispatcher::OnStateChange(const ZMessageTarnServer2TarnClient_stateChange& change) {
   LogTrace(connection_trace::id, Trace::OnCoreStateChange, this, change.state);
   serverState = static_cast<TarnState>(change.state);
   Call(stateChangeHandlers, [state = serverState](ZStateChangeHandler& handler) { handler.OnStateChange(state); });
   return 0;
 }
 
-int Dispatcher::OnEventNotification(const ZMessageTarnServer2TarnClient_eventNotification& notification) {
+int TarnDispatcher::OnEventNotification(const ZMessageTarnServer2TarnClient_eventNotification& notification) {
   const ZCoreEvent& event = notification.GetEvent();
   LogTrace(connection_trace::id, Trace::OnEventNotification, this, event.GetClassId());
   Call(eventNotificationHandlers, [&](ZEventNotificationHandler& handler) { handler.OnEventNotification(event); });
   return 0;
 }
 
-int Dispatcher::OnResultSuccess(const ZMessageTarnServer2TarnClient_resultSuccess& result) {
+int TarnDispatcher::OnResultSuccess(const ZMessageTarnServer2TarnClient_resultSuccess& result) {
   return OnResult(result.requestId, 0);
 }
 
-int Dispatcher::OnResultFailure(const ZMessageTarnServer2TarnClient_resultFailure& result) {
+int TarnDispatcher::OnResultFailure(const ZMessageTarnServer2TarnClient_resultFailure& result) {
   GetErrorHandler().SetErrorString(result.error);
   return OnResult(result.requestId, Push(136802, this));
 }
 
-int Dispatcher::OnResultStringSuccess(const ZMessageTarnServer2TarnClient_resultStringSuccess& result) {
+int TarnDispatcher::OnResultStringSuccess(const ZMessageTarnServer2TarnClient_resultStringSuccess& result) {
   return OnResultDocument(result.requestId, 0, result.document.Get());
 }
 
-int Dispatcher::OnResultStringFailure(const ZMessageTarnServer2TarnClient_resultStringFailure& result) {
+int TarnDispatcher::OnResultStringFailure(const ZMessageTarnServer2TarnClient_resultStringFailure& result) {
   GetErrorHandler().SetErrorString(result.error);
   return OnResultDocument(result.requestId, Push(137002, this), result.document.Get());
 }
 
-int Dispatcher::OnResult(std::uint16_t requestId, int failed) {
+int TarnDispatcher::OnResult(std::uint16_t requestId, int failed) {
   LogTrace(connection_trace::id, Trace::OnResult, this, requestId);
   Answer(pendingResults, requestId, failed, 134927, 134928, [&](auto& handler) { handler.OnResult(failed); });
   return 0;
 }
 
-int Dispatcher::OnResultDocument(std::uint16_t requestId, int failed, const std::string& document) {
+int TarnDispatcher::OnResultDocument(std::uint16_t requestId, int failed, const std::string& document) {
   LogTrace(connection_trace::id, Trace::OnResultDocument, this, requestId);
   const bool isJoin = !pendingJoins.empty() && pendingJoins.front().first == requestId;
   Answer(isJoin ? pendingJoins : pendingDocumentResults, requestId, failed, 134929, 134930,
@@ -138,7 +138,7 @@ int Dispatcher::OnResultDocument(std::uint16_t requestId, int failed, const std:
 }
 
 // A handler may end the connection: then the rest of the cycles means nothing any more.
-int Dispatcher::OnCycle(const ZMessageTarnServer2TarnClient_cycle& block) {
+int TarnDispatcher::OnCycle(const ZMessageTarnServer2TarnClient_cycle& block) {
   const std::int32_t group = block.header.group;
   LogTrace(connection_trace::id, Trace::OnCycle, this, group);
   const auto found = cycleHandlers.find({block.header.measurementHandle, group});
@@ -149,7 +149,7 @@ int Dispatcher::OnCycle(const ZMessageTarnServer2TarnClient_cycle& block) {
   return 0;
 }
 
-int Dispatcher::OnFeedbackMessage(const ZMessageTarnServer2TarnClient_feedbackMessage& message) {
+int TarnDispatcher::OnFeedbackMessage(const ZMessageTarnServer2TarnClient_feedbackMessage& message) {
   LogTrace(connection_trace::id, Trace::OnFeedbackMessage, this, message.channel);
   const auto found = feedbackMessageHandlers.find({message.measurementHandle, message.channel});
   if (found == feedbackMessageHandlers.end()) return 0;
@@ -158,13 +158,13 @@ int Dispatcher::OnFeedbackMessage(const ZMessageTarnServer2TarnClient_feedbackMe
   return 0;
 }
 
-int Dispatcher::OnGrantMeasurementHandle(const ZMessageTarnServer2TarnClient_grantMeasurementHandle& grant) {
+int TarnDispatcher::OnGrantMeasurementHandle(const ZMessageTarnServer2TarnClient_grantMeasurementHandle& grant) {
   LogTrace(connection_trace::id, Trace::OnGrantMeasurementHandle, this, grant.measurementHandle);
   measurementHandle = grant.measurementHandle;
   return 0;
 }
 
-int Dispatcher::OnRevokeMeasurementHandle(const ZMessageTarnServer2TarnClient_revokeMeasurementHandle& revocation) {
+int TarnDispatcher::OnRevokeMeasurementHandle(const ZMessageTarnServer2TarnClient_revokeMeasurementHandle& revocation) {
   LogTrace(connection_trace::id, Trace::OnRevokeMeasurementHandle, this, revocation.measurementHandle);
   if (measurementHandle == revocation.measurementHandle) measurementHandle.reset();
   return 0;
