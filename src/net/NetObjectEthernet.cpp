@@ -63,17 +63,13 @@ constexpr int mostBadFrames = 100;
 
 extern const Catalogue netObjectEthernetCatalogue{errors, names};
 
-int ZNetObjectEthernet::PrepareBody(std::size_t size, std::span<std::byte>& body) {
-  const std::size_t length = FrameHeader::size + size;
-  if (length > std::numeric_limits<std::uint16_t>::max()) return Raise(2114, this);
-  if (length > SendBuffer().size()) return Raise(2102, this);
-  body = SendBuffer().subspan(FrameHeader::size, size);
-  return 0;
+int ZNetObjectEthernet::CheckLength(std::size_t frameLength) {
+  if (frameLength > std::numeric_limits<std::uint16_t>::max()) return Raise(2114, this);
+  return frameLength > SendBuffer().size() ? Raise(2102, this) : 0;
 }
 
-int ZNetObjectEthernet::SendFrame(FrameHeader header, std::size_t bodySize) {
-  header.length = static_cast<std::uint16_t>(FrameHeader::size + bodySize);
-  const auto frame = SendBuffer().first(header.length);
+int ZNetObjectEthernet::SendFrame(std::span<std::byte> frame, FrameHeader header) {
+  header.length = static_cast<std::uint16_t>(frame.size());
   ByteWriter writer(frame);
   writer(header);
   return SendAll(frame);
@@ -82,24 +78,23 @@ int ZNetObjectEthernet::SendFrame(FrameHeader header, std::size_t bodySize) {
 int ZNetObjectEthernet::Send(ZMessage& message) {
   const std::int16_t classId = message.GetClassId();
   LogTrace(traceId, Sending, this, classId);
-  std::span<std::byte> body;
-  if (const int refused = PrepareBody(message.GetEncodedSize(), body)) return refused;
+  const std::size_t length = FrameHeader::size + message.GetEncodedSize();
+  if (const int refused = CheckLength(length)) return refused;
 
   message.SetSequenceNumber(NextSequenceNumber());
-  ByteWriter writer(body);
+  const auto frame = SendBuffer().first(length);
+  ByteWriter writer(frame.subspan(FrameHeader::size));
   const int failed = message.Encode(writer);
   if (failed && writer.IsGood()) return Push(2103, this);
-  if (writer.Position() != body.data() + body.size()) return Raise(2103, this);  // not the size that it announced
-  return SendFrame({0, static_cast<std::uint16_t>(classId), message.GetSequenceNumber(), message.GetInReplyTo()},
-                   body.size());
+  if (writer.Position() != frame.data() + length) return Raise(2103, this);  // not the size that it announced
+  return SendFrame(frame,
+                   {0, static_cast<std::uint16_t>(classId), message.GetSequenceNumber(), message.GetInReplyTo()});
 }
 
-int ZNetObjectEthernet::SendEncoded(std::int16_t classId, Bytes encoded, std::uint16_t inReplyTo) {
+int ZNetObjectEthernet::SendEncoded(std::int16_t classId, std::span<std::byte> frame, std::uint16_t inReplyTo) {
   LogTrace(traceId, Sending, this, classId);
-  std::span<std::byte> body;
-  if (const int refused = PrepareBody(encoded.size(), body)) return refused;
-  std::ranges::copy(encoded, body.begin());
-  return SendFrame({0, static_cast<std::uint16_t>(classId), NextSequenceNumber(), inReplyTo}, body.size());
+  if (const int refused = CheckLength(frame.size())) return refused;
+  return SendFrame(frame, {0, static_cast<std::uint16_t>(classId), NextSequenceNumber(), inReplyTo});
 }
 
 int ZNetObjectEthernet::Receive(std::unique_ptr<ZMessage>& message) {

@@ -21,8 +21,9 @@ class ZNetObjectEthernet : public ZNetObject {
  public:
   int Send(ZMessage& message) override;
 
-  // Sends a body that is encoded already, so that what goes to many peers is encoded once.
-  int SendEncoded(std::int16_t classId, std::span<const std::byte> body, std::uint16_t inReplyTo = 0);
+  // Sends a body that is encoded already, behind room for the header, which each connection fills in: what goes to many
+  // peers is encoded once, and never copied.
+  int SendEncoded(std::int16_t classId, std::span<std::byte> frame, std::uint16_t inReplyTo = 0);
 
   int Receive(std::unique_ptr<ZMessage>& message) override;
 
@@ -42,8 +43,8 @@ class ZNetObjectEthernet : public ZNetObject {
  private:
   int ReceiveInto(const std::function<ZMessage*(int classId)>& choose, int nothingChosen, ZMessage*& received);
   int Decode(ZMessage& message, const FrameHeader& header, ByteReader& body);
-  int PrepareBody(std::size_t size, std::span<std::byte>& body);  // its place in the send buffer
-  int SendFrame(FrameHeader header, std::size_t bodySize);
+  int CheckLength(std::size_t frameLength);
+  int SendFrame(std::span<std::byte> frame, FrameHeader header);
 };
 
 class ZNetObjectEthernetTCP : public ZNetObjectEthernet {

@@ -2,6 +2,7 @@
 
 #include "foundation/Catalogue.h"
 #include "foundation/Raise.h"
+#include "net/NetObjectEthernet.h"
 
 namespace {
 
@@ -67,13 +68,13 @@ constexpr ErrorRow errors[] = {
 
 extern const Catalogue serverMessagesCatalogue{errors};
 
-std::vector<std::byte> ZMessageTarnServer2TarnClient_eventNotification::EncodeBody(const ZCoreEvent& event) {
+std::vector<std::byte> ZMessageTarnServer2TarnClient_eventNotification::EncodeFrame(const ZCoreEvent& event) {
   const std::int16_t eventClass = event.GetClassId();
-  std::vector<std::byte> body(sizeof eventClass + event.GetEncodedSize());
-  ByteWriter writer(body);
+  std::vector<std::byte> frame(FrameHeader::size + sizeof eventClass + event.GetEncodedSize());
+  ByteWriter writer{std::span(frame).subspan(FrameHeader::size)};
   writer(eventClass);
   event.Encode(writer);
-  return body;
+  return frame;
 }
 
 int ZMessageTarnServer2TarnClient_eventNotification::Decode(ByteReader& body) {

@@ -78,7 +78,7 @@ class ZMessageTarnServer2TarnClient_eventNotification
     : public Registered<ZMessageTarnServer2TarnClient_eventNotification, 1372,
                         "ZMessageTarnServer2TarnClient_eventNotification", ZMessage> {
  public:
-  static std::vector<std::byte> EncodeBody(const ZCoreEvent& event);
+  static std::vector<std::byte> EncodeFrame(const ZCoreEvent& event);  // for ZNetObjectEthernet::SendEncoded
   int Decode(ByteReader& body) override;
   const ZCoreEvent& GetEvent() const { return *m_event; }  // of a message that was received
 

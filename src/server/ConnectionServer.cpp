@@ -197,11 +197,11 @@ int ZTarnConnectionServer::RevokeMeasurementHandle(std::uint16_t handle) {
   return Send(ZMessageTarnServer2TarnClient_revokeMeasurementHandle(handle), 134312);
 }
 
-int ZTarnConnectionServer::SendEventNotification(std::span<const std::byte> encoded) {
-  return SendEncoded(*m_command, ZMessageTarnServer2TarnClient_eventNotification::classId, encoded, 134308);
+int ZTarnConnectionServer::SendEventNotification(std::span<std::byte> frame) {
+  return SendEncoded(*m_command, ZMessageTarnServer2TarnClient_eventNotification::classId, frame, 134308);
 }
-int ZTarnConnectionServer::SendOutputChannelGroupCycleBlock(std::span<const std::byte> encoded) {
-  return SendEncoded(*m_data, ZMessageTarnServer2TarnClient_cycle::classId, encoded, 134309);
+int ZTarnConnectionServer::SendOutputChannelGroupCycleBlock(std::span<std::byte> frame) {
+  return SendEncoded(*m_data, ZMessageTarnServer2TarnClient_cycle::classId, frame, 134309);
 }
 
 // The codes of a message are its class id times 100 and a number.
@@ -215,9 +215,9 @@ int ZTarnConnectionServer::Send(ZMessage&& message, int code) {
   return !failed || EndIfLost(*m_command, failed) ? 0 : Push(code, this);
 }
 
-int ZTarnConnectionServer::SendEncoded(ZNetObjectEthernet& connection, std::int16_t classId,
-                                       std::span<const std::byte> encoded, int code) {
-  if (!m_isConnected || !connection.SendEncoded(classId, encoded)) return 0;
+int ZTarnConnectionServer::SendEncoded(ZNetObjectEthernet& connection, std::int16_t classId, std::span<std::byte> frame,
+                                       int code) {
+  if (!m_isConnected || !connection.SendEncoded(classId, frame)) return 0;
   const int failed = Push(classId * 100, this);
   return EndIfLost(connection, failed) ? 0 : Push(code, this);
 }

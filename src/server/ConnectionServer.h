@@ -33,9 +33,9 @@ class ZTarnConnectionServer {
   int ReactToEvent(const ZMessage& message);
 
   int SendStateChange(int coreState);
-  int SendEventNotification(std::span<const std::byte> encoded);
+  int SendEventNotification(std::span<std::byte> frame);
   int SendFeedbackMessage(std::uint16_t measurementHandle, int channel, const std::string& text);
-  int SendOutputChannelGroupCycleBlock(std::span<const std::byte> encoded);
+  int SendOutputChannelGroupCycleBlock(std::span<std::byte> frame);
   int GrantMeasurementHandle(std::uint16_t handle);
   int RevokeMeasurementHandle(std::uint16_t handle);
   int ReplyToRequest(std::uint16_t requestId, const std::string& errors);  // no errors: it succeeded
@@ -63,7 +63,7 @@ class ZTarnConnectionServer {
   int Queue(std::uint16_t requestId, const ActionRequest& action);
   int GenerateEvent(ZMessage&& message);
   int Send(ZMessage&& message, int code);
-  int SendEncoded(ZNetObjectEthernet& connection, std::int16_t classId, std::span<const std::byte> encoded, int code);
+  int SendEncoded(ZNetObjectEthernet& connection, std::int16_t classId, std::span<std::byte> frame, int code);
   bool EndIfLost(const ZNetObject& connection, int failed);
 
   const int m_clientId;

@@ -1,5 +1,7 @@
 #include "server/CycleBlock.h"
 
+#include "net/NetObjectEthernet.h"
+
 void CycleBlock::Begin(std::uint16_t measurementHandle, int group, int channels) {
   m_header = {.measurementHandle = measurementHandle, .group = group, .channels = static_cast<std::uint16_t>(channels)};
   Clear();
@@ -9,21 +11,21 @@ void CycleBlock::Clear() {
   m_header.cycles = 0;
   ByteMeasure header;
   header(m_header);
-  m_size = header.Size();
+  m_size = FrameHeader::size + header.Size();
 }
 
 bool CycleBlock::Add(std::span<const ZValue* const> cycle) {
-  ByteWriter writer({m_body.get() + m_size, largestBody - m_size});
+  ByteWriter writer({m_frame.get() + m_size, largestFrame - m_size});
   for (const ZValue* value : cycle) EncodeValue(m_header.format, *value, writer);
   if (!writer.IsGood()) return false;
-  m_size = static_cast<std::size_t>(writer.Position() - m_body.get());
+  m_size = static_cast<std::size_t>(writer.Position() - m_frame.get());
   ++m_header.cycles;
   return true;
 }
 
-std::span<const std::byte> CycleBlock::Encode() {
-  const std::span<std::byte> body(m_body.get(), m_size);
-  ByteWriter writer(body);
+std::span<std::byte> CycleBlock::Encode() {
+  const std::span<std::byte> frame(m_frame.get(), m_size);
+  ByteWriter writer(frame.subspan(FrameHeader::size));
   writer(m_header);
-  return body;
+  return frame;
 }

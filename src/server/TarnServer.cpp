@@ -80,7 +80,7 @@ ZTarnServer::Client* ZTarnServer::FindClient(int clientId) {
 }
 
 void ZTarnServer::OnEventNotification(const ZCoreEvent& event) {
-  m_notifications.push_back(ZMessageTarnServer2TarnClient_eventNotification::EncodeBody(event));
+  m_notifications.push_back(ZMessageTarnServer2TarnClient_eventNotification::EncodeFrame(event));
   if (m_notifications.size() > ZCoreEventNotifier::historySize) {
     m_notifications.pop_front();
     ++m_firstNotification;
@@ -200,9 +200,9 @@ void ZTarnServer::SubscribeToFeedbackChannel(int clientId, int channel, bool on)
   }
 }
 
-void ZTarnServer::OnOutputChannelGroupCycleBlock(int group, std::span<const std::byte> encoded) {
+void ZTarnServer::OnOutputChannelGroupCycleBlock(int group, std::span<std::byte> frame) {
   for (const int clientId : m_outputSubscriptions.GetClients(GetRun(), group)) {
-    if (!FindClient(clientId)->session.SendOutputChannelGroupCycleBlock(encoded)) continue;
+    if (!FindClient(clientId)->session.SendOutputChannelGroupCycleBlock(frame)) continue;
     Dismiss(Push(132011, this), this);
   }
 }

@@ -40,7 +40,7 @@ class ZTarnServer {
   // For the feedback and the output device.
   int OnFeedbackMessage(int channel, const std::string& text);
   bool HasOutputSubscribers(int group) const { return !m_outputSubscriptions.GetClients(GetRun(), group).empty(); }
-  void OnOutputChannelGroupCycleBlock(int group, std::span<const std::byte> encoded);
+  void OnOutputChannelGroupCycleBlock(int group, std::span<std::byte> frame);
   std::uint16_t GetRun() const { return m_measurementHandle.value_or(Subscriptions::noRun); }
 
   // For the sessions.
@@ -87,7 +87,7 @@ class ZTarnServer {
   std::vector<std::unique_ptr<Client>> m_clients;
   int m_nextClientId = 0;
 
-  // Encoded once, and numbered from the first one on.
+  // Encoded frames, numbered from the first one on.
   std::deque<std::vector<std::byte>> m_notifications;
   std::uint64_t m_firstNotification = 0;
 

@@ -43,7 +43,12 @@ struct Link {
   std::unique_ptr<ZMessage> message;
 };
 
-std::span<const std::byte> Bytes(std::string_view text) { return std::as_bytes(std::span(text)); }
+// A body behind room for a header.
+struct EncodedFrame {
+  explicit EncodedFrame(const std::string& body) : text(std::string(8, '?') + body) {}
+  std::string text;
+  operator std::span<std::byte>() { return std::as_writable_bytes(std::span(text)); }
+};
 
 }  // namespace
 
@@ -54,7 +59,7 @@ TEST(Frames, TravelAsTheProtocolSays) {
   EXPECT_EQ(link.peer->Receive(13), std::string("\x0D\0\x99\0\x02\0\x07\0\x03\0abc", 13));
   EXPECT_EQ(text.GetSequenceNumber(), 2);
 
-  ASSERT_EQ(link.object->SendEncoded(ZMessageString::classId, Bytes(Text("abc")), 7), 0);
+  ASSERT_EQ(link.object->SendEncoded(ZMessageString::classId, EncodedFrame(Text("abc")), 7), 0);
   EXPECT_EQ(ReceiveFrame(*link.peer), Frame(153, Text("abc"), 3, 7));
 
   ZMessageAcknowledgement nothing;
@@ -75,9 +80,9 @@ TEST(Frames, AreBoundedByTheirLengthAndTheSendBuffer) {
   Link link;
   std::string longest(65527, 'x');
   std::thread reader([&] { EXPECT_EQ(ReceiveFrame(*link.peer), Frame(158, longest)); });
-  EXPECT_EQ(link.object->SendEncoded(158, Bytes(longest)), 0);
+  EXPECT_EQ(link.object->SendEncoded(158, EncodedFrame(longest)), 0);
   reader.join();
-  EXPECT_EQ(link.object->SendEncoded(158, Bytes(longest + "x")), 2114);
+  EXPECT_EQ(link.object->SendEncoded(158, EncodedFrame(longest + "x")), 2114);
   ZMessageString tooLong(longest);
   EXPECT_EQ(link.object->Send(tooLong), 2114);
 
@@ -169,9 +174,9 @@ TEST(Frames, ReportAPeerThatLeaves) {
   EXPECT_EQ(link.object->Send(message), 2103);
 
   Link unread({.sendTimeout_ms = 20});
-  const std::string body(60000, 'x');
+  EncodedFrame frame(std::string(60000, 'x'));
   int code = 0;
-  for (int i = 0; i < 1000 && code == 0; ++i) code = unread.object->SendEncoded(158, Bytes(body));
+  for (int i = 0; i < 1000 && code == 0; ++i) code = unread.object->SendEncoded(158, frame);
   EXPECT_EQ(code, 2118);
   EXPECT_TRUE(unread.object->IsConnectionLost());
 }
