@@ -1,6 +1,23 @@
 #include "protocol/CompressedText.h"
 
+#include <algorithm>
+#include <cstring>
+
 #include "foundation/Codec.h"
+#include "foundation/Raise.h"
+
+namespace {
+
+// A few bytes can become a thousand times as many, which somebody would then have to read.
+constexpr std::uint32_t largestText = 8 << 20;
+
+bool IsTooLong(const std::string& compressed) {
+  std::uint32_t length = 0;  // of the text, by its sender's word
+  std::memcpy(&length, compressed.data(), std::min(compressed.size(), sizeof length));
+  return length > largestText;
+}
+
+}  // namespace
 
 CompressedText::CompressedText(std::string text) : m_text(std::move(text)) {
   if (ZCodecZLib().Encode(m_compressed, m_text)) m_compressed.clear();
@@ -8,5 +25,8 @@ CompressedText::CompressedText(std::string text) : m_text(std::move(text)) {
 
 void CompressedText::Body(CompressedText& field, ByteReader& in) {
   in(field.m_compressed);
-  if (in.IsGood() && ZCodecZLib().Decode(field.m_text, field.m_compressed)) field.m_text.clear();
+  if (!in.IsGood()) return;
+  const int failed =
+      IsTooLong(field.m_compressed) ? Raise(1100204) : ZCodecZLib().Decode(field.m_text, field.m_compressed);
+  if (failed) field.m_text.clear();
 }

@@ -10,7 +10,7 @@ namespace {
 constexpr int traceId = 1351;
 constexpr std::int64_t openRetry_ms = 3507;
 
-constexpr DoubleConnectionOptions Options() {
+DoubleConnectionOptions Options() {
   // A client that does not read holds up the core for the length of the send time-out, once.
   const NetObjectOptions both{.noDelay = true, .remainderTimeout_ms = 100, .sendTimeout_ms = 10};
   DoubleConnectionOptions options{.negotiation_ms = 1092, .backlog = 10, .primary = both, .secondary = both};

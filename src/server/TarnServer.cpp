@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/EventNotifier.h"
+#include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "protocol/ServerMessages.h"
 #include "server/TarnConfiguration.h"
-#include "values/ValueCoding.h"
 
 namespace {
 
@@ -42,9 +42,11 @@ void ZTarnServer::DisconnectAll() {
 }
 
 int ZTarnServer::HandleEvents() {
-  int failed = 0;
+  std::string errors;  // of what failed last: others may have had theirs since
   const auto note = [&](int code) {
-    if (code) failed = Push(132008, this);
+    if (!code) return;
+    Push(132008, this);
+    errors = GetErrorHandler().GetErrorString();
   };
   note(m_acceptor->Poll());
   note(m_discovery->Go());
@@ -53,7 +55,9 @@ int ZTarnServer::HandleEvents() {
   }
   for (const auto& client : m_clients) note(client->session.HandleEvents());
   RemoveClients();
-  return failed;
+  if (errors.empty()) return 0;
+  GetErrorHandler().SetErrorString(errors);
+  return 132008;
 }
 
 void ZTarnServer::AddClient(Connection command, Connection data) {

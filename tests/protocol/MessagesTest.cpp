@@ -76,6 +76,8 @@ TEST(Protocol, BelievesNoMessageMoreThanItHolds) {
 
   // A document that cannot be read is an empty one, whatever length it claims.
   ZMessageTarnServer2TarnClient_resultStringSuccess result;
-  EXPECT_EQ(Decode(result, U16(1) + Text(I32(-1) + "no stream")), 0);
-  EXPECT_EQ(result.document.Get(), "");
+  for (const std::string& block : {I32(5) + "no stream", Compress(std::string(10'000'000, 'x')), std::string()}) {
+    EXPECT_EQ(Decode(result, U16(1) + Text(block)), 0);
+    EXPECT_EQ(result.document.Get(), "");
+  }
 }
