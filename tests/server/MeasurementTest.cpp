@@ -17,6 +17,12 @@ TEST(Measurement, IsCommandedByItsHandleUntilItEnds) {
   EXPECT_EQ(joined.Document(), MeasurementDocument());
   EXPECT_EQ(other.Receive(GrantMeasurementHandle).Number(), handle);
   Command(other, {QueueStop, QueueDisarm}, handle);
+  const auto sampleGroup = [&](unsigned enginePath) {
+    return other.Ask(QueueGroupSample, U16(3) + U16(enginePath) + U16(handle) + Text("unknown")).classId;
+  };
+  EXPECT_EQ(sampleGroup(2), Error);
+  EXPECT_EQ(sampleGroup(1), Acknowledgment);
+  EXPECT_NE(other.Receive(ResultFailure).body.find("113200\xA7"), std::string::npos);
 
   EXPECT_EQ(other.Ask(QueueDisable, U16(2)).classId, Acknowledgment);
   for (TarnClient* client : {&starter, &other}) {
