@@ -1,20 +1,16 @@
 #include "apps/tarn/Devices.h"
 
 #include "devices/SimulatedInputDevice.h"
+#include "outputs/LinkDevices.h"
+#include "server/ServerDevices.h"
 
 namespace tarn {
-namespace {
-
-template <class Device>
-auto Make() {
-  return [](const DeviceContext&) { return std::make_unique<Device>(); };
-}
-
-}  // namespace
 
 DeviceMakers MakeDeviceMakers() {
   DeviceMakers makers;
-  makers.input = {Make<TestInputDevice>()};
+  makers.input.push_back([](const DeviceContext&) { return std::make_unique<TestInputDevice>(); });
+  AddServerDevices(makers);
+  AddLinkDevices(makers);
   return makers;
 }
 

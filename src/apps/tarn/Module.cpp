@@ -2,8 +2,11 @@
 
 #include "acquisition/Module.h"
 #include "archive/Module.h"
+#include "outputs/Module.h"
+#include "server/Module.h"
 
 extern const Catalogue workerThreadCatalogue, observerCatalogue;
 
-constinit const Module tarnModule{
-    "tarn", {&acquisitionModule, &archiveModule}, {&workerThreadCatalogue, &observerCatalogue}};
+constinit const Module tarnModule{"tarn",
+                                  {&acquisitionModule, &serverModule, &outputsModule, &archiveModule},
+                                  {&workerThreadCatalogue, &observerCatalogue}};
