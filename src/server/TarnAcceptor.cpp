@@ -8,12 +8,12 @@
 namespace {
 
 constexpr int traceId = 1351;
-constexpr std::int64_t openRetry_ms = 3507;
 
 DoubleConnectionOptions Options() {
   // A client that does not read holds up the core for the length of the send time-out, once.
   const NetObjectOptions both{.noDelay = true, .remainderTimeout_ms = 100, .sendTimeout_ms = 10};
-  DoubleConnectionOptions options{.negotiation_ms = 1092, .backlog = 10, .primary = both, .secondary = both};
+  DoubleConnectionOptions options{
+      .openRetry_ms = 3507, .negotiation_ms = 1092, .backlog = 10, .primary = both, .secondary = both};
   options.primary.localPort = 50020;
   options.primary.sendSize = options.primary.receiveSize = 40000;
   options.secondary.localPort = 50021;
@@ -25,15 +25,6 @@ DoubleConnectionOptions Options() {
 ZTarnAcceptor::ZTarnAcceptor(AddClient addClient)
     : ZDoubleConnectionAcceptor(Options()), m_addClient(std::move(addClient)) {
   Start();
-}
-
-// The ports are opened at once; while another program has them, only now and then.
-int ZTarnAcceptor::Poll() {
-  if (m_sinceFailure && m_sinceFailure->GetElapsedMilliseconds() <= openRetry_ms) return 0;
-  m_sinceFailure.reset();
-  const int failed = Go();
-  if (failed && GetState() == OPENING) m_sinceFailure.emplace();
-  return failed;
 }
 
 int ZTarnAcceptor::CheckAcceptable(std::int32_t, const std::string& identity, const std::string& description,

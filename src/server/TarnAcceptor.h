@@ -1,9 +1,7 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
-#include "foundation/Stopwatch.h"
 #include "net/DoubleConnectionAcceptor.h"
 
 // Admits the clients that speak this server's protocol: on port 50020 with their commands, on 50021 for cycles.
@@ -12,7 +10,6 @@ class ZTarnAcceptor : public ZDoubleConnectionAcceptor {
   using AddClient = std::function<void(Connection command, Connection data)>;
 
   explicit ZTarnAcceptor(AddClient addClient);
-  int Poll();  // one step, which never waits
 
  protected:
   int CheckAcceptable(std::int32_t admissionValue, const std::string& identity, const std::string& description,
@@ -21,5 +18,4 @@ class ZTarnAcceptor : public ZDoubleConnectionAcceptor {
 
  private:
   const AddClient m_addClient;
-  std::optional<ZStopwatch> m_sinceFailure;  // of opening the ports
 };

@@ -48,7 +48,7 @@ int ZTarnServer::HandleEvents() {
     Push(132008, this);
     errors = GetErrorHandler().GetErrorString();
   };
-  note(m_acceptor->Poll());
+  note(m_acceptor->Go());
   note(m_discovery->Go());
   for (const auto& client : m_clients) {
     for (int i = 0; i < notificationsPerPass && client->nextNotification < GetNotificationsEnd(); ++i) Notify(*client);

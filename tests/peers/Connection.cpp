@@ -19,13 +19,24 @@ sockaddr_in LocalAddress(std::uint16_t port) {
   return address;
 }
 
+// While nobody listens on a port from the range of outgoing connections, a socket can connect to itself.
+bool IsItsOwnPeer(int socket) {
+  sockaddr_in local{}, peer{};
+  socklen_t size = sizeof local;
+  getsockname(socket, reinterpret_cast<sockaddr*>(&local), &size);
+  getpeername(socket, reinterpret_cast<sockaddr*>(&peer), &size);
+  return local.sin_port == peer.sin_port;
+}
+
 }  // namespace
 
 Connection::Connection(std::uint16_t port, int receiveBuffer)
     : m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   if (receiveBuffer > 0) setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
   const sockaddr_in address = LocalAddress(port);
-  if (connect(m_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0) return;
+  if (connect(m_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 && !IsItsOwnPeer(m_socket)) {
+    return;
+  }
   close(m_socket);
   m_socket = -1;
 }

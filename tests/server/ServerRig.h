@@ -22,8 +22,9 @@ class ServerRig {
  public:
   explicit ServerRig(std::chrono::microseconds period = std::chrono::milliseconds(1))
       : m_thread([this, period] { Run(period); }) {
-    do m_firstVisitor = std::make_unique<peers::Connection>(50020);
-    while (!m_firstVisitor->IsOpen());
+    while (!(m_firstVisitor = std::make_unique<peers::Connection>(50020))->IsOpen()) {
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));  // the ports are opened a while after the start
+    }
   }
   ~ServerRig() {
     m_isOver = true;
