@@ -1,0 +1,148 @@
+#include <dirent.h>
+
+#include <fstream>
+#include <future>
+
+#include "client/ClientProgram.h"
+#include "peers/TarnClient.h"
+#include "system/TarnProgram.h"
+
+namespace {
+
+const std::string& Document() {
+  static const std::string document = [] {
+    std::ifstream file(MEASUREMENT_DOCUMENT);
+    return std::string(std::istreambuf_iterator<char>(file), {});
+  }();
+  return document;
+}
+
+// Measures with the server from the first cycle on.
+class Measurement : public ClientProgram {
+ public:
+  void Start() {
+    ASSERT_EQ(tarn.ConnectToTarn(), 0) << GetErrorHandler().GetErrorString();
+    ASSERT_EQ(ResultOf(tarn.QueueInitialise(Document(), this)), 0);
+    ASSERT_EQ(tarn.CreateMeasurementHandle(run), 0);
+    Follow();
+    ASSERT_EQ(ResultOf(run.QueueInputArm(this)), 0);
+    ASSERT_EQ(ResultOf(run.QueueInputStart(this)), 0);
+  }
+  void AwaitCycles(std::size_t count) {
+    PollUntil([&] { return numbers.size() >= count; });
+    ExpectEveryCycleSince(0);
+  }
+};
+
+}  // namespace
+
+TEST(Tarn, MeasuresForAClientAndEndsWhenItIsAskedTo) {
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Balloon: Initialisation complete.")) << tarn.GetOutput();
+  {
+    Measurement measurement;
+    measurement.Start();
+    measurement.AwaitCycles(30);
+    EXPECT_EQ(measurement.ResultOf(measurement.run.QueueInputStop(&measurement)), 0);
+    EXPECT_EQ(measurement.ResultOf(measurement.run.QueueInputDisarm(&measurement)), 0);
+  }
+  EXPECT_NE(tarn.GetOutput().find("Tooltip: Z-Network|0 controllers - 0 cameras\n"), std::string::npos);
+  EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
+}
+
+TEST(Tarn, EndsAtOnceWhereOneRuns) {
+  TarnProgram first;
+  ASSERT_TRUE(first.Says("Initialisation complete.")) << first.GetOutput();
+  TarnProgram second;
+  EXPECT_EQ(second.GetExitCode(), 0);
+  EXPECT_EQ(second.GetOutput(), "") << "it has neither shown anything nor made a core";
+  EXPECT_EQ(first.End(), 0) << first.GetOutput();
+}
+
+TEST(Tarn, EndsWhenAClientShutsItDownAndLeavesItsPlaceAtOnce) {
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  Measurement client;
+  client.Start();
+  EXPECT_EQ(client.tarn.QueueShutdown(), 0);
+  ASSERT_TRUE(tarn.Says("A remote application has requested Tarn to shut down.")) << tarn.GetOutput();
+  TarnProgram next;
+  EXPECT_TRUE(next.Says("Initialisation complete.")) << next.GetOutput();
+  EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
+}
+
+TEST(Tarn, WritesItsErrorCatalogueWithoutADisplay) {
+  Program tarn("-u DISPLAY " TARN_PROGRAM " -d");
+  EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
+  EXPECT_GT(tarn.GetFolder().Read("TarnWinErrorCodes.lmx").size(), 100000U);
+}
+
+namespace {
+
+struct Usage {
+  std::int64_t memory_kB = 0, threads = 0, files = 0;
+};
+
+Usage GetUsage(int process) {
+  Usage usage;
+  const std::string folder = "/proc/" + std::to_string(process);
+  std::ifstream status(folder + "/status");
+  for (std::string name; status >> name;) {
+    if (name == "VmRSS:") status >> usage.memory_kB;
+    if (name == "Threads:") status >> usage.threads;
+  }
+  for (const auto& file : std::filesystem::directory_iterator(folder + "/fd")) usage.files += !file.path().empty();
+  return usage;
+}
+
+}  // namespace
+
+TEST(Tarn, AClientMissesNothingWhateverAnotherOneDoes) {
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  Measurement measurement;
+  measurement.Start();
+  std::atomic<bool> isOver = false;
+  auto stranger = std::async(std::launch::async, peers::Misbehave, std::cref(isOver));
+  measurement.AwaitCycles(80);
+  isOver = true;
+  EXPECT_TRUE(stranger.get());
+  EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
+}
+
+// One client measures all the time, others come and go.
+TEST(Tarn, KeepsWhatItHasAndNoMore) {
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  Measurement measurement;
+  measurement.Start();
+  const auto serveFor = [&](std::int64_t duration_ms) {
+    for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < duration_ms;) {
+      peers::TarnClient visitor;
+      ASSERT_EQ(visitor.Ask(peers::Ping).classId, peers::Acknowledgment);
+      measurement.AwaitCycles(measurement.numbers.size() + 1);
+    }
+  };
+  serveFor(10000);
+  const Usage before = GetUsage(tarn.GetId());
+  serveFor(50000);
+  const Usage after = GetUsage(tarn.GetId());
+  EXPECT_EQ(after.threads, before.threads);
+  EXPECT_EQ(after.files, before.files);
+  EXPECT_LT(after.memory_kB, before.memory_kB + 500);
+  EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
+}
+
+TEST(Tarn, APersonEndsItFromTheTray) {
+  Program tray(OnDisplay("trayer --edge top --align left --height 24"));
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  const auto press = [](const std::string& keys) { return Program(OnDisplay("xdotool " + keys)).GetExitCode(); };
+  const auto isAsked = [&] { return tarn.GetOutput().find("Are you sure?") != std::string::npos; };
+  for (const ZStopwatch watch; !isAsked() && watch.GetElapsedMilliseconds() < 20000;) {
+    EXPECT_EQ(press("mousemove 10 10 click 3 sleep 0.2 key Down Down Return sleep 0.2"), 0);
+  }
+  ASSERT_TRUE(isAsked()) << tarn.GetOutput();
+  EXPECT_EQ(press("mousemove 640 512 sleep 0.2 key Return"), 0);
+  EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
+}
