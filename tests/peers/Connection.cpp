@@ -32,6 +32,8 @@ bool IsItsOwnPeer(int socket) {
 
 Connection::Connection(std::uint16_t port, int receiveBuffer)
     : m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+  const int yes = 1;  // a port that we took by chance is free for its server as soon as we leave it
+  setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   if (receiveBuffer > 0) setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
   const sockaddr_in address = LocalAddress(port);
   if (connect(m_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 && !IsItsOwnPeer(m_socket)) {
