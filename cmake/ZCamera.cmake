@@ -55,7 +55,8 @@ endfunction()
 # z_bench(net): one benchmark program of bench/net.cpp. It may bring a main of its own.
 function(z_bench name)
   add_executable(bench_${name} ${name}.cpp)
-  target_link_libraries(bench_${name} PRIVATE zcamera_options ${name} ${ARGN} benchmark::benchmark_main)
+  target_link_libraries(bench_${name} PRIVATE
+    zcamera_options $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} benchmark::benchmark_main)
 endfunction()
 
 # z_install_tree(settings): copies a folder into the installation whenever one of its files changes. Translations are

@@ -56,14 +56,16 @@ bool TarnWinApp::OnInit() {
   m_languages->RestoreSelection();
   crashTexts = {productName, ErrorCaption().utf8_string(), FatalError().utf8_string()};
 
+  // Clients wait for it, and for the windows only people. What it has to tell stays in the queue for as long.
+  m_worker = std::make_unique<TarnWinWorkerThread>(ApplicationName(), MakeDeviceMakers(), [this](Notice notice) {
+    CallAfter([this, notice = std::move(notice)] { OnNotice(notice); });
+  });
+
   const wxString heading = wxString(productName) + " v" + ZVersionInfo::GetFullVersionText();
   m_aboutDialog = new TarnWinAboutDialog(heading, [this] { OnDumpKey(); });
   m_taskBarIcon = std::make_unique<TarnWinOstraTaskBarIcon>(*this);
   Bind(wxEVT_END_SESSION, [this](wxCloseEvent&) { RequestExit(); });
   m_endRequests.emplace([this] { CallAfter([this] { RequestExit(); }); });
-  m_worker = std::make_unique<TarnWinWorkerThread>(ApplicationName(), MakeDeviceMakers(), [this](Notice notice) {
-    CallAfter([this, notice = std::move(notice)] { OnNotice(notice); });
-  });
   return true;
 }
 

@@ -1,0 +1,61 @@
+#include <benchmark/benchmark.h>
+
+#include <fstream>
+
+#include "foundation/Stopwatch.h"
+#include "net/NetObjectEthernet.h"
+#include "support/OwnNetwork.h"
+#include "system/TarnProgram.h"
+
+// What the server costs the machine that it runs on, and the people who wait for it.
+namespace {
+
+constexpr std::int64_t firstOpening_ms = 3507;  // its ports stay closed for so long
+
+void WaitForPort() {
+  const NetObjectOptions options{
+      .peerAddress = "127.0.0.1", .peerPort = 50020, .connectTimeout_ms = 10, .wait_ms = 5000};
+  while (!ZNetObjectEthernetTCP(options).IsOpen()) SleepMilliseconds(1);
+}
+
+double ProcessorSeconds(int process) {
+  double nanoseconds = 0;
+  for (const auto& thread : std::filesystem::directory_iterator("/proc/" + std::to_string(process) + "/task")) {
+    double one = 0;
+    std::ifstream(thread.path() / "schedstat") >> one;
+    nanoseconds += one;
+  }
+  return nanoseconds / 1e9;
+}
+
+// From its start to the first client, above the time that it always waits.
+void BM_FirstClient(benchmark::State& state) {
+  OnDisplay({});  // there is one before people start the server
+  for (auto _ : state) {
+    const ZStopwatch watch;
+    TarnProgram tarn;
+    WaitForPort();
+    state.SetIterationTime(static_cast<double>(watch.GetElapsedMilliseconds() - firstOpening_ms) / 1000);
+  }
+}
+BENCHMARK(BM_FirstClient)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+void BM_Idle(benchmark::State& state) {
+  TarnProgram tarn;
+  WaitForPort();
+  SleepMilliseconds(1000);
+  for (auto _ : state) {
+    const double before = ProcessorSeconds(tarn.GetId());
+    SleepMilliseconds(10000);
+    state.counters["percent_of_a_processor"] = (ProcessorSeconds(tarn.GetId()) - before) * 10;
+  }
+}
+BENCHMARK(BM_Idle)->Iterations(1)->Unit(benchmark::kSecond);
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+  support::EnterOwnNetwork();
+  benchmark::Initialize(&argumentCount, arguments);
+  benchmark::RunSpecifiedBenchmarks();
+}
