@@ -47,9 +47,13 @@ wxString ErrorCaption() { return _("Tarn - Error"); }
 TarnWinApp::TarnWinApp(platform::SingleInstance& instance) : m_instance(instance) {}
 TarnWinApp::~TarnWinApp() = default;
 
-bool TarnWinApp::OnInit() {
+bool TarnWinApp::Initialize(int& argumentCount, wxChar** arguments) {
   delete wxLog::SetActiveTarget(new wxLogStderr);  // else each complaint of the toolkit waits in a box for an answer
   wxLog::SetLogLevel(wxLOG_Warning);
+  return wxApp::Initialize(argumentCount, arguments);
+}
+
+bool TarnWinApp::OnInit() {
   ZLogger::RegisterThreadName("GUI thread");
   SetExitOnFrameDelete(false);
   m_languages = std::make_unique<ZLanguageCatalogue>("../language", "tarn", 0);
@@ -106,6 +110,7 @@ void TarnWinApp::OnNotice(const Notice& notice) {
 }
 
 void TarnWinApp::OnCoreCreationFailed(const std::string& errorCodes) {
+  StopWorker();
   m_taskBarIcon->SetErrorDisplay(true);
   m_boxes.Alarm(productName, _("A fatal program error occurred.\nError codes: ") + FromBytes(errorCodes));
   m_taskBarIcon->ReportInitialisation(false);
@@ -149,7 +154,7 @@ void TarnWinApp::ShowAbout() {
 void TarnWinApp::OnDumpKey() {
   if (!m_boxes.Ask(productName, _("CTRL+ALT+ENTER pressed:\nMake core dump?"))) return;
   if (WriteBinary(DumpName(), ApplicationName(), GetBuildStamp())) {
-    m_boxes.Alarm(ErrorCaption(), FromBytes(GetErrorHandler().GetErrorReport(-1)));
+    m_boxes.Alarm(ErrorCaption(), FromBytes(GetErrorHandler().GetRootErrorText()));
   } else {
     m_boxes.Inform(productName, _("Core dump complete."));
   }

@@ -33,6 +33,7 @@ class TarnWinApp : public wxApp {
   void ShowAbout();
 
  private:
+  bool Initialize(int& argumentCount, wxChar** arguments) override;
   bool OnInit() override;
   int OnRun() override;
   int OnExit() override;

@@ -14,7 +14,7 @@ namespace {
 
 int WriteErrorCatalogue() {
   if (!WriteXml(GetErrorMap(), "TarnWinErrorCodes.lmx")) return 0;
-  std::fprintf(stderr, "%s\n", GetErrorHandler().GetErrorReport(-1).c_str());
+  std::fprintf(stderr, "%s\n", GetErrorHandler().GetRootErrorText().c_str());
   return 1;
 }
 

@@ -126,6 +126,11 @@ int TarnWinObserver::UnpackFaultEvent(const ZCoreFaultEvent& event) {
   return Push(1240205, this);
 }
 
-void TarnWinObserver::ReportFault() { m_post({Notice::CoreFault, GetErrorHandler().GetErrorReport(-1)}); }
+// Where nobody has worded a message for the user, the error's own text says more than its codes.
+void TarnWinObserver::ReportFault() {
+  std::string report = GetErrorHandler().GetErrorReport(-1);
+  if (report.starts_with("Error Codes: ")) report.insert(0, GetErrorHandler().GetRootErrorText() + "\n");
+  m_post({Notice::CoreFault, std::move(report)});
+}
 
 }  // namespace tarn

@@ -100,6 +100,7 @@ TEST_F(Observer, ReportsOnlyEarlyFaultsThatNobodyHasIgnored) {
   EXPECT_EQ(Hear(ignored), Notices{});
   ASSERT_EQ(Hear(fault).size(), 1U);
   EXPECT_EQ(notices[0].kind, Notice::CoreFault);
+  EXPECT_NE(notices[0].text.find("not well-formed"), std::string::npos) << notices[0].text;
   EXPECT_NE(notices[0].text.find("1240205:1240203"), std::string::npos) << notices[0].text;
   observer.ClearReplayFlag();
   EXPECT_EQ(Hear(fault), Notices{});
