@@ -10,9 +10,9 @@ extern const Catalogue socketErrorCatalogue, localSocketCatalogue, socketCatalog
     socketUdpCatalogue, socketSetCatalogue;
 extern const Catalogue netObjectCatalogue, netObjectEthernetCatalogue, netObjectEthernetTcpCatalogue,
     netObjectEthernetUdpCatalogue, netObjectRawCatalogue;
-extern const Catalogue messageCatalogue, echoMessagesCatalogue, messageEventHandlerCatalogue,
-    doubleConnectionAcceptorCatalogue, singleTcpConnectionCatalogue, networkStateMachineCatalogue,
-    ferryHelperProxyCatalogue;
+extern const Catalogue messageCatalogue, configurationNetworkCatalogue, echoMessagesCatalogue,
+    messageEventHandlerCatalogue, doubleConnectionAcceptorCatalogue, singleTcpConnectionCatalogue,
+    networkStateMachineCatalogue, ferryHelperProxyCatalogue;
 
 constinit const Module netModule{"net",
                                  {&foundationModule},
@@ -29,6 +29,7 @@ constinit const Module netModule{"net",
                                      &netObjectEthernetUdpCatalogue,
                                      &netObjectRawCatalogue,
                                      &messageCatalogue,
+                                     &configurationNetworkCatalogue,
                                      &echoMessagesCatalogue,
                                      &messageEventHandlerCatalogue,
                                      &doubleConnectionAcceptorCatalogue,
