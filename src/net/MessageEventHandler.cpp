@@ -1,7 +1,5 @@
 #include "net/MessageEventHandler.h"
 
-#include <limits>
-
 #include "foundation/Catalogue.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
@@ -26,8 +24,8 @@ constexpr int traceId = 170;
 constexpr TraceNames names[] = {
     {traceId, "ZMessageEventHandler", {{1, "ReactToPendingEvent()"}, {2, "WaitForReply()"}}}};
 
-// Anybody can send datagrams without end: the rest waits for the next pass.
-constexpr std::int64_t datagramBudget_ms = 10;
+// A peer can send without end: the rest waits for the next pass.
+constexpr std::int64_t passBudget_ms = 10;
 
 }  // namespace
 
@@ -100,9 +98,7 @@ int ZMessageEventHandler::ReactToPendingEvent() {
   return Handle(*message) ? Push(17004, this) : 0;
 }
 
-int ZMessageEventHandler::ReactToAllPendingEvents() {
-  return ReactToSomePendingEvents(m_datagrams ? datagramBudget_ms : std::numeric_limits<std::int64_t>::max());
-}
+int ZMessageEventHandler::ReactToAllPendingEvents() { return ReactToSomePendingEvents(passBudget_ms); }
 
 int ZMessageEventHandler::ReactToSomePendingEvents(std::int64_t budget_ms) {
   const SteadyTime start;

@@ -26,7 +26,7 @@ class ZMessageEventHandler {
   int WaitForReply(std::uint16_t number, std::int64_t timeout_ms);
 
   int ReactToPendingEvent();
-  int ReactToAllPendingEvents();
+  int ReactToAllPendingEvents();                         // but never for long, however fast the peer sends
   int ReactToSomePendingEvents(std::int64_t budget_ms);  // begins no further one when the time is used up
 
   SteadyTime GetLastMessageTime() const { return m_lastMessageTime; }  // at first that of the construction

@@ -40,6 +40,11 @@ void ZNetObject::Close() {
 int ZNetObject::WaitForIncomingData(std::int64_t timeout_ms, bool& ready) {
   ready = false;
   if (!IsOpen()) return Raise(m_codes.noSocketToWait, this);
+  ready = !m_ring.IsEmpty() && !m_remainderWatch;  // read together with the last message, and not looked at since
+  return ready ? 0 : WaitForSocket(timeout_ms, ready);
+}
+
+int ZNetObject::WaitForSocket(std::int64_t timeout_ms, bool& ready) {
   return GetSocket()->WaitForIncomingData(timeout_ms, ready) ? Push(m_codes.wait, this) : 0;
 }
 
@@ -82,7 +87,7 @@ int ZNetObject::ReadMore(bool& arrived) {
   int failed = Receive_interfaceFunction(m_ring.Room(), received);
   while (failed == ZSocket::wouldBlock && !m_options.nonBlocking) {
     bool ready = false;
-    if (WaitForIncomingData(m_options.wait_ms, ready)) return Push(m_codes.receive, this);
+    if (WaitForSocket(m_options.wait_ms, ready)) return Push(m_codes.receive, this);
     if (!ready) return Raise(2000, this);
     failed = Receive_interfaceFunction(m_ring.Room(), received);
   }

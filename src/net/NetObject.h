@@ -45,7 +45,7 @@ class ZNetObject {
   bool IsConnectionLost() const;  // time to delete this object and to make a new one
   void Close();
 
-  // Waits until there is something to read, at most the time given: how to wait for an answer without sleeping.
+  // Waits until there may be a message, at most the time given: how to wait for an answer without sleeping.
   int WaitForIncomingData(std::int64_t timeout_ms, bool& ready);
   void SetWaitTime(std::int64_t wait_ms) { m_options.wait_ms = wait_ms; }  // of a blocking Receive
 
@@ -78,6 +78,7 @@ class ZNetObject {
   ReceiveRing m_ring;
 
  private:
+  int WaitForSocket(std::int64_t timeout_ms, bool& ready);
   int CheckRemainder();
 
   const Codes& m_codes;

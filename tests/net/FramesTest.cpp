@@ -95,11 +95,18 @@ TEST(Frames, AreBoundedByTheirLengthAndTheSendBuffer) {
 TEST(Frames, MayArriveInAnyPieces) {
   Link link({.receiveSize = 40});
   const std::string frame = Frame(153, Text("0123456789"));
-  link.peer->Send(frame + frame.substr(0, 5));
+  link.peer->Send(frame + frame + frame.substr(0, 5));
   ASSERT_EQ(link.Receive(), 0);
+  EXPECT_EQ(link.Text(), "0123456789");
+  bool ready = false;
+  EXPECT_EQ(link.object->WaitForIncomingData(0, ready), 0);
+  EXPECT_TRUE(ready) << "the next one was read together with the first";
+  ASSERT_EQ(link.object->Receive(link.message), 0);
   EXPECT_EQ(link.Text(), "0123456789");
   ASSERT_EQ(link.object->Receive(link.message), 0);
   EXPECT_EQ(link.message, nullptr) << "half a header is no message, and is not waited for";
+  EXPECT_EQ(link.object->WaitForIncomingData(0, ready), 0);
+  EXPECT_FALSE(ready);
 
   for (int i = 0; i < 100; ++i) {  // many times around the ring
     link.peer->Send(frame.substr(5) + frame.substr(0, 5));

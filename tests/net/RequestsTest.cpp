@@ -156,22 +156,44 @@ TEST(Requests, AreAnsweredByAnotherProcess) {
   EXPECT_EQ(status, 0);
 }
 
+namespace {
+
+// At the end of a link on which there is always another message.
+struct Flooded {
+  int ReactToEvent(const ZMessage& message) {
+    if (message.GetClassId() != Event::classId) return Raise(noDestination, this);
+    ++events;
+    Event next;
+    return peer.Send(next);
+  }
+  ZNetObject& peer;
+  int events = 0;
+};
+
+}  // namespace
+
 TEST(Datagrams, CannotHoldOrEndTheirReader) {
   ZNetObjectEthernetUDP loop({.peerAddress = "127.0.0.1", .peerPort = port, .localPort = port});
-  struct Endpoint {
-    int ReactToEvent(const ZMessage& message) {
-      if (message.GetClassId() != Event::classId) return Raise(noDestination, this);
-      ++events;
-      Event next;
-      return loop.Send(next);  // there is always another one
-    }
-    ZNetObject& loop;
-    int events = 0;
-  } endpoint{loop};
+  Flooded endpoint{loop};
   ZMessageEventHandler handler(endpoint, loop);
   ZMessageByte unknown;
   Event event;
   ASSERT_TRUE(loop.Send(unknown) == 0 && loop.Send(event) == 0);
+  EXPECT_EQ(handler.ReactToAllPendingEvents(), 0);
+  EXPECT_GT(endpoint.events, 0);
+}
+
+TEST(Frames, CannotHoldTheirReader) {
+  ZSocketTCP listener;
+  ASSERT_EQ(listener.OpenServerSocket(port, 1), 0);
+  ZNetObjectEthernetTCP peer({.peerAddress = "127.0.0.1", .peerPort = port, .connectTimeout_ms = 1000});
+  std::unique_ptr<ZSocketTCP> accepted;
+  ASSERT_EQ(listener.AcceptConnection(accepted, 1000), 0);
+  ZNetObjectEthernetTCP link(std::move(accepted), {});
+  Flooded endpoint{peer};
+  ZMessageEventHandler handler(endpoint, link);
+  Event event;
+  ASSERT_TRUE(peer.Send(event) == 0 && peer.Send(event) == 0);
   EXPECT_EQ(handler.ReactToAllPendingEvents(), 0);
   EXPECT_GT(endpoint.events, 0);
 }
