@@ -29,23 +29,27 @@ constexpr ErrorRow errors[] = {
      "(ZDOUBLECONNECTIONACCEPTOR_OPENSERVERSOCKETS_DATA)"}};
 
 constexpr int traceId = 1420;
-constexpr TraceNames names[] = {
-    {traceId,
-     "ZDoubleConnectionAcceptor",
-     {{3, "Start()"}, {4, "Stop()"}, {5, "OpenServerSockets()"}, {6, "CloseServerSockets()"}},
-     {{0, "IDLE"},
-      {1, "OPENING"},
-      {2, "LISTENINGPRIMARY"},
-      {3, "NEGOTIATINGPRIMARY"},
-      {4, "LISTENINGSECONDARY"},
-      {5, "NEGOTIATINGSECONDARY"}}}};
+constexpr TraceNames names[] = {{traceId,
+                                 "ZDoubleConnectionAcceptor",
+                                 {{3, "Start()"},
+                                  {4, "Stop()"},
+                                  {5, "OpenServerSockets()"},
+                                  {6, "CloseServerSockets()"},
+                                  {8, "AcceptPrimary()"},
+                                  {9, "AcceptSecondary()"}},
+                                 {{0, "IDLE"},
+                                  {1, "OPENING"},
+                                  {2, "LISTENINGPRIMARY"},
+                                  {3, "NEGOTIATINGPRIMARY"},
+                                  {4, "LISTENINGSECONDARY"},
+                                  {5, "NEGOTIATINGSECONDARY"}}}};
 
 }  // namespace
 
 extern const Catalogue doubleConnectionAcceptorCatalogue{errors, names};
 
 ZDoubleConnectionAcceptor::ZDoubleConnectionAcceptor(const DoubleConnectionOptions& options)
-    : m_options(options), m_primary{options.primary}, m_secondary{options.secondary} {
+    : m_options(options), m_primary{8, options.primary}, m_secondary{9, options.secondary} {
   m_secondary.options.noDelay = true;
   LogConstruction(traceId, this);
 }
@@ -111,21 +115,28 @@ void ZDoubleConnectionAcceptor::CloseServerSockets() {
 }
 
 int ZDoubleConnectionAcceptor::Accept(Port& port) {
-  if (port.callers.size() >= static_cast<std::size_t>(m_options.backlog)) return 0;
-  std::unique_ptr<ZSocketTCP> socket;
-  if (port.socket.AcceptConnection(socket, 0)) return Push(142004, this);
-  if (socket) port.callers.push_back({std::make_unique<ZNetObjectEthernetTCP>(std::move(socket), port.options)});
+  for (int waiting = 0; waiting <= m_options.backlog; ++waiting) {
+    std::unique_ptr<ZSocketTCP> socket;
+    if (port.socket.AcceptConnection(socket, 0)) return Push(142004, this);
+    if (!socket) break;
+    LogTrace(traceId, port.tracePoint, this);
+    // A client speaks at once: where many are silent, the one who has been so for the longest time is no client.
+    if (port.callers.size() > static_cast<std::size_t>(m_options.backlog)) port.callers.erase(port.callers.begin());
+    port.callers.push_back({std::make_unique<ZNetObjectEthernetTCP>(std::move(socket), port.options)});
+  }
   return 0;
+}
+
+int ZDoubleConnectionAcceptor::OnPortFailure() {
+  CloseServerSockets();  // to be opened again one period later
+  m_openRetry.Start();
+  ChangeState(OPENING);
+  return Push(142000, this);
 }
 
 // The first thing that one of the callers says. Who fails, or has been silent for too long, is sent away.
 int ZDoubleConnectionAcceptor::Hear(Port& port, Caller& speaker, std::unique_ptr<ZMessage>& message) {
-  if (Accept(port)) {
-    CloseServerSockets();  // to be opened again one period later
-    m_openRetry.Start();
-    ChangeState(OPENING);
-    return Push(142000, this);
-  }
+  if (Accept(port)) return OnPortFailure();
   for (auto caller = port.callers.begin(); caller != port.callers.end(); ++caller) {
     const int failed = caller->connection->Receive(message);
     if (!failed && !message && caller->since.GetElapsedMilliseconds() <= m_options.negotiation_ms) continue;
@@ -137,6 +148,10 @@ int ZDoubleConnectionAcceptor::Hear(Port& port, Caller& speaker, std::unique_ptr
 }
 
 int ZDoubleConnectionAcceptor::NegotiatePrimary() {
+  // Nobody is expected on the second port: who comes there is sent away, or the client would have to queue behind him.
+  if (Accept(m_secondary)) return OnPortFailure();
+  m_secondary.callers.clear();
+
   Caller client;
   std::unique_ptr<ZMessage> message;
   if (const int failed = Hear(m_primary, client, message)) return failed;

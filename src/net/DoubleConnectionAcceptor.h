@@ -52,6 +52,7 @@ class ZDoubleConnectionAcceptor {
     ZStopwatch since{};
   };
   struct Port {
+    std::int32_t tracePoint;
     NetObjectOptions options;
     ZSocketTCP socket{};
     std::vector<Caller> callers{};  // who has connected and said nothing yet
@@ -61,6 +62,7 @@ class ZDoubleConnectionAcceptor {
   int OpenServerSockets();
   void CloseServerSockets();
   int Accept(Port& port);
+  int OnPortFailure();
   int Hear(Port& port, Caller& speaker, std::unique_ptr<ZMessage>& message);
   int NegotiatePrimary();
   int NegotiateSecondary();

@@ -17,7 +17,7 @@ constexpr int unwelcome = 1001;
 struct Acceptor : ZDoubleConnectionAcceptor {
   explicit Acceptor(std::int64_t negotiation_ms = 60000)
       : ZDoubleConnectionAcceptor({.negotiation_ms = negotiation_ms,
-                                   .backlog = 30,
+                                   .backlog = 3,
                                    .primary = {.localPort = primaryPort},
                                    .secondary = {.localPort = secondaryPort}}) {
     Start();
@@ -68,7 +68,7 @@ TEST(DoubleConnectionAcceptor, TakesAClientWhateverStrangersDo) {
   std::vector<std::unique_ptr<peers::Connection>> strangers;
   for (const peers::Misdeed& misdeed : peers::FramedMisdeeds()) {
     for (const std::uint16_t port : {primaryPort, secondaryPort}) {
-      strangers.push_back(std::make_unique<peers::Connection>(port));
+      strangers.push_back(acceptor.Serve([&] { return std::make_unique<peers::Connection>(port); }));
       strangers.back()->Send(misdeed.bytes);
     }
   }
