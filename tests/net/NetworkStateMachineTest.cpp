@@ -5,6 +5,7 @@
 #include <future>
 
 #include "foundation/ErrorHandler.h"
+#include "foundation/Raise.h"
 #include "net/FerryHelperProxy.h"
 #include "peers/Connection.h"
 #include "peers/DatagramPort.h"
@@ -80,6 +81,24 @@ TEST(NetworkStateMachine, FindsALostNetworkAgain) {
     EXPECT_EQ(reports, (std::vector{2111, 4210}));
   }
   EXPECT_EQ(network.namings, 4) << "the name is given once";
+}
+
+TEST(NetworkStateMachine, LeavesTimeBetweenAttempts) {
+  constexpr std::int64_t period_ms = 50;
+  struct SlowNetwork : Network {
+    int SetLANname(const std::string&) override {
+      SleepMilliseconds(period_ms + 10);
+      return ++namings, Raise(17003);
+    }
+  };
+  auto connection = std::make_unique<SlowNetwork>();
+  const SlowNetwork& network = *connection;
+  ZZNetworkStateMachine machine("", std::move(connection), {.connect_ms = period_ms}, [] {});
+  machine.Start();
+  while (network.namings == 0) machine.Go();
+  const ZStopwatch watch;
+  while (network.namings == 1) machine.Go();
+  EXPECT_GT(watch.GetElapsedMilliseconds(), 2 * period_ms) << "an attempt and the time before it";
 }
 
 TEST(NetworkStateMachine, ShowsItself) {
