@@ -99,7 +99,8 @@ int ZSocket::Close() {
 int ZSocket::UpdateLastError() { return m_lastError = GetLastSocketError(); }
 
 bool ZSocket::IsConnectionLost() const {
-  constexpr int lost[] = {4001, 4008, 4020, 4021, 4022, 4023, 4024, 4027, 4033, 4034, 4052};
+  // 4030 is what this system says of a connection whose peer has not acknowledged anything for minutes.
+  constexpr int lost[] = {4001, 4008, 4020, 4021, 4022, 4023, 4024, 4027, 4030, 4033, 4034, 4052};
   return m_handle < 0 || std::find(std::begin(lost), std::end(lost), m_lastError) != std::end(lost);
 }
 
