@@ -18,9 +18,13 @@ constexpr ErrorRow errors[] = {{136000, Cascade,
                                 "ZMessageRemote2TarnConfig_echoRoute::ReactToEvent(): Error. \n \t "
                                 "(ZMESSAGEREMOTE2TARNCONFIG_ECHOROUTE_REACTTOEVENT)"}};
 
+// Logs go on calling them by their first names.
+constexpr TraceNames names[] = {{1360, "ZMessageTarnClient2TarnConfig_echoRequest"},
+                                {1361, "ZMessageTarnConfig2TarnClient_echoReply"}};
+
 }  // namespace
 
-extern const Catalogue echoMessagesCatalogue{errors};
+extern const Catalogue echoMessagesCatalogue{errors, names};
 
 int ReadEchoVersion(const std::string& text) {
   if (text.empty()) return 1;

@@ -54,21 +54,24 @@ constexpr ErrorRow errors[] = {
      "ZMessage2RouterAddIPAddressWithInterface::GenerateEvent(): Error. \n \t "
      "(ZMESSAGE2ROUTERADDIPADDRESSWITHINTERFACE_GENERATEEVENT)"}};
 
-constexpr int traceId = 933;
-constexpr TraceNames names[] = {{traceId,
-                                 "FerryHelperProxy",
-                                 {{1, "OpenSockets()"},
-                                  {2, "CloseSockets()"},
-                                  {3, "SetLANname()"},
-                                  {4, "UpdateLANnetworkGateway()"},
-                                  {5, "SetNetworkStatus()"},
-                                  {6, "AddRoute()"},
-                                  {7, "DeleteRoute()"},
-                                  {8, "TestNetworkConnection()"},
-                                  {9, "WaitForReplyOnNetworkConnection()"},
-                                  {11, "ReactToEvent()"},
-                                  {13, "DeleteRoutes()"},
-                                  {14, "AddRoute(): with destination and interface"}}}};
+constexpr int traceId = 933, errorTraceId = ZMessageFromRouter_Error::classId;
+constexpr TraceNames names[] = {
+    {traceId,
+     "FerryHelperProxy",
+     {{1, "OpenSockets()"},
+      {2, "CloseSockets()"},
+      {3, "SetLANname()"},
+      {4, "UpdateLANnetworkGateway()"},
+      {5, "SetNetworkStatus()"},
+      {6, "AddRoute()"},
+      {7, "DeleteRoute()"},
+      {8, "TestNetworkConnection()"},
+      {9, "WaitForReplyOnNetworkConnection()"},
+      {10, "ReactToAllPendingEventsOnNetworkConnection()"},
+      {11, "ReactToEvent()"},
+      {13, "DeleteRoutes()"},
+      {14, "AddRoute(): with destination and interface"}}},
+    {errorTraceId, "ZMessageFromRouter_Error", {{1, "GenerateEvent()"}, {2, "ReactToEvent()"}}}};
 
 constexpr std::int64_t answer_ms = 2003;
 
@@ -207,5 +210,6 @@ int FerryHelperProxy::OnGateway(const ZMessageFromRouter_gatewayIPaddress& gatew
 int FerryHelperProxy::OnError(const ZMessageFromRouter_Error& error) {
   GetErrorHandler().SetRootError(0, {});
   GetErrorHandler().SetErrorString(error.text);
+  LogTrace(errorTraceId, 2, &error, GetErrorHandler().GetRootError());
   return 94301;
 }

@@ -130,6 +130,7 @@ int ZNetObjectEthernet::ReceiveInto(const std::function<ZMessage*(int classId)>&
     ByteReader reader(*frame);
     FrameHeader header;
     reader(header);
+    LogTrace(traceId, Receiving, this, header.classId);
     int failed = 0;
     if (!reader.IsGood() || header.length != frame->size()) {
       failed = Raise(2107, this);
@@ -147,7 +148,6 @@ int ZNetObjectEthernet::ReceiveInto(const std::function<ZMessage*(int classId)>&
 }
 
 int ZNetObjectEthernet::Decode(ZMessage& message, const FrameHeader& header, ByteReader& body) {
-  LogTrace(traceId, Receiving, this, header.classId);
   message.SetSequenceNumber(header.sequenceNumber);
   message.SetInReplyTo(header.inReplyTo);
   const int failed = message.Decode(body);

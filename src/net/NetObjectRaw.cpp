@@ -38,7 +38,7 @@ constexpr ErrorRow errors[] = {
 
 constexpr std::int32_t traceId = 1207, tcpTraceId = 1208;
 enum Method { Sending = 1, Receiving };
-constexpr int SendingBytes = 3;
+enum TcpMethod { SendingBytes = 3, ReceivingBytes };
 constexpr TraceNames names[] = {
     {traceId, "ZNetObjectRaw", {{1, "Send()"}, {2, "Receive()"}}},
     {tcpTraceId,
@@ -123,5 +123,8 @@ int ZNetObjectRawTCP::Send_interfaceFunction(std::span<const std::byte> data, st
 }
 
 int ZNetObjectRawTCP::Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) {
-  return m_socket ? m_socket->Receive(buffer, received) : Raise(120803, this);
+  if (!m_socket) return Raise(120803, this);
+  const int failed = m_socket->Receive(buffer, received);
+  if (failed != ZSocket::wouldBlock) LogTrace(tcpTraceId, ReceivingBytes, this, static_cast<std::int32_t>(received));
+  return failed;
 }
