@@ -3,45 +3,46 @@
 #include "xml/Tree.h"
 
 namespace xml {
+
 std::int32_t Cursor::Element() const {
-  return tree_ && tree_->IsAlive(element_.node, element_.serial) ? element_.node : Tree::none;
+  return m_tree && m_tree->IsAlive(m_element.node, m_element.serial) ? m_element.node : Tree::none;
 }
 
 std::int32_t Cursor::Child() const {
-  return tree_ && tree_->IsAlive(child_.node, child_.serial) ? child_.node : Tree::none;
+  return m_tree && m_tree->IsAlive(m_child.node, m_child.serial) ? m_child.node : Tree::none;
 }
 
 Cursor::Place Cursor::PlaceOf(std::int32_t node) const {
-  return node == Tree::none ? Place{} : Place{node, (*tree_)[node].serial};
+  return node == Tree::none ? Place{} : Place{node, (*m_tree)[node].serial};
 }
 
 Cursor::operator bool() const { return Child() != Tree::none; }
 
 bool Cursor::Find(std::string_view name) {
   if (Element() == Tree::none) return false;
-  const Tree::Id found = tree_->Find(Element(), Child(), name);
+  const Tree::Id found = m_tree->Find(Element(), Child(), name);
   if (found == Tree::none) return false;
-  child_ = PlaceOf(found);
+  m_child = PlaceOf(found);
   return true;
 }
 
 Cursor& Cursor::Rewind() {
-  child_ = {};
+  m_child = {};
   return *this;
 }
 
 bool Cursor::Enter() {
   if (!*this) return false;
-  element_ = child_;
-  child_ = {};
+  m_element = m_child;
+  m_child = {};
   return true;
 }
 
 bool Cursor::Leave() {
   const Tree::Id element = Element();
   if (element == Tree::none || element == Tree::root) return false;
-  child_ = element_;
-  element_ = PlaceOf((*tree_)[element].parent);
+  m_child = m_element;
+  m_element = PlaceOf((*m_tree)[element].parent);
   return true;
 }
 
@@ -50,14 +51,14 @@ Cursor Cursor::Inside() const {
   return inside.Enter() ? inside : Cursor();
 }
 
-std::string Cursor::Name() const { return *this ? std::string(tree_->Name(Child())) : std::string(); }
+std::string Cursor::Name() const { return *this ? std::string(m_tree->Name(Child())) : std::string(); }
 
 std::string Cursor::Text() const {
-  if (!*this || tree_->Find(Child(), Tree::none, {}) != Tree::none) return {};
+  if (!*this || m_tree->Find(Child(), Tree::none, {}) != Tree::none) return {};
   std::string text;
-  for (Tree::Id node = (*tree_)[Child()].first; node != Tree::none; node = (*tree_)[node].next) {
-    const std::string_view piece = (*tree_)[node].text;
-    switch ((*tree_)[node].kind) {
+  for (Tree::Id node = (*m_tree)[Child()].first; node != Tree::none; node = (*m_tree)[node].next) {
+    const std::string_view piece = (*m_tree)[node].text;
+    switch ((*m_tree)[node].kind) {
       case Node::Text:
       case Node::LineBreak: text += Decode(piece); break;
       case Node::CData: text += piece.substr(9, piece.size() - 12); break;  // <![CDATA[ and ]]>
@@ -69,11 +70,11 @@ std::string Cursor::Text() const {
 
 std::string Cursor::Attribute(std::string_view name) const {
   if (!*this) return {};
-  const auto attribute = FindAttribute((*tree_)[Child()].text, name);
+  const auto attribute = FindAttribute((*m_tree)[Child()].text, name);
   return attribute ? Decode(attribute->value) : std::string();
 }
 
-std::string Cursor::Markup() const { return *this ? tree_->Markup(Child()) : std::string(); }
+std::string Cursor::Markup() const { return *this ? m_tree->Markup(Child()) : std::string(); }
 
 bool Cursor::Read(std::string_view name, std::string& value) {
   if (!Find(name)) return false;

@@ -44,7 +44,7 @@ std::string_view WithoutLastLineBreak(std::string_view markup) {
 
 // Comments right behind or before a child are its marks, and stay with it.
 std::int32_t Cursor::BehindChild() const {
-  const Tree& tree = *tree_;
+  const Tree& tree = *m_tree;
   const Tree::Id child = *this ? Child() : tree.ElementBackFrom(tree[Element()].last);
   if (child == Tree::none) return Tree::none;
   Tree::Id behind = tree[child].next;
@@ -53,7 +53,7 @@ std::int32_t Cursor::BehindChild() const {
 }
 
 std::int32_t Cursor::BeforeChild() const {
-  const Tree& tree = *tree_;
+  const Tree& tree = *m_tree;
   if (!*this) return BeginOfContent(tree, Element());
   Tree::Id before = Child();
   while (IsComment(tree, tree[before].previous)) before = tree[before].previous;
@@ -63,35 +63,35 @@ std::int32_t Cursor::BeforeChild() const {
 // The first child of an element begins a line.
 void Cursor::PrepareElement() {
   const Tree::Id element = Element();
-  if (element == Tree::root || (*tree_)[element].first != Tree::none) return;
-  tree_->Open(element);
-  tree_->Put(tree_->Make(Node::LineBreak, lineBreak), element, Tree::none);
+  if (element == Tree::root || (*m_tree)[element].first != Tree::none) return;
+  m_tree->Open(element);
+  m_tree->Put(m_tree->Make(Node::LineBreak, lineBreak), element, Tree::none);
 }
 
 bool Cursor::Put(std::string_view name, std::string text, std::int32_t before, bool onOwnLine) {
-  if (!IsName(name) || DepthOf(*tree_, Element()) >= Document::maxDepth) return false;
+  if (!IsName(name) || DepthOf(*m_tree, Element()) >= Document::maxDepth) return false;
   PrepareElement();
-  const Tree::Id element = tree_->Make(Node::Element, std::string("<").append(name).append("/>"));
-  SetContent(*tree_, element, Node::Text, EscapeText(std::move(text)));
-  tree_->Put(element, Element(), before);
-  if (onOwnLine) tree_->Put(tree_->Make(Node::LineBreak, lineBreak), Element(), before);
-  child_ = PlaceOf(element);
+  const Tree::Id element = m_tree->Make(Node::Element, std::string("<").append(name).append("/>"));
+  SetContent(*m_tree, element, Node::Text, EscapeText(std::move(text)));
+  m_tree->Put(element, Element(), before);
+  if (onOwnLine) m_tree->Put(m_tree->Make(Node::LineBreak, lineBreak), Element(), before);
+  m_child = PlaceOf(element);
   return true;
 }
 
 bool Cursor::PutMarkup(std::string_view markup, std::int32_t before, bool onOwnLine) {
-  const Tree::Id holder = tree_->Make(Node::Other, {});
-  const bool isGood = ParseInto(*tree_, holder, markup, Document::maxDepth - DepthOf(*tree_, Element())).empty();
-  const Tree::Id last = (*tree_)[holder].last;
+  const Tree::Id holder = m_tree->Make(Node::Other, {});
+  const bool isGood = ParseInto(*m_tree, holder, markup, Document::maxDepth - DepthOf(*m_tree, Element())).empty();
+  const Tree::Id last = (*m_tree)[holder].last;
   if (isGood && last != Tree::none) {
     PrepareElement();
-    if (onOwnLine && !IsLineBreak(*tree_, last)) {
-      tree_->Put(tree_->Make(Node::LineBreak, lineBreak), holder, Tree::none);
+    if (onOwnLine && !IsLineBreak(*m_tree, last)) {
+      m_tree->Put(m_tree->Make(Node::LineBreak, lineBreak), holder, Tree::none);
     }
-    if (const Tree::Id element = tree_->ElementBackFrom(last); element != Tree::none) child_ = PlaceOf(element);
-    tree_->PutChildren(holder, Element(), before);
+    if (const Tree::Id element = m_tree->ElementBackFrom(last); element != Tree::none) m_child = PlaceOf(element);
+    m_tree->PutChildren(holder, Element(), before);
   }
-  tree_->Remove(holder);
+  m_tree->Remove(holder);
   return isGood;
 }
 
@@ -114,43 +114,43 @@ bool Cursor::InsertMarkup(std::string_view markup) {
 bool Cursor::Replace(std::string_view name, std::string text) {
   const Tree::Id old = Child();
   if (old == Tree::none || !Put(name, std::move(text), old, false)) return false;
-  tree_->Remove(old);
+  m_tree->Remove(old);
   return true;
 }
 
 bool Cursor::ReplaceMarkup(std::string_view markup) {
   const Tree::Id old = Child();
   if (old == Tree::none || !PutMarkup(WithoutLastLineBreak(markup), old, false)) return false;
-  tree_->Remove(old);
+  m_tree->Remove(old);
   return true;
 }
 
 bool Cursor::Remove() {
   const Tree::Id old = Child();
   if (old == Tree::none) return false;
-  child_ = PlaceOf(tree_->ElementBackFrom((*tree_)[old].previous));
-  if (const Tree::Id behind = (*tree_)[old].next; IsLineBreak(*tree_, behind)) tree_->Remove(behind);
-  tree_->Remove(old);
+  m_child = PlaceOf(m_tree->ElementBackFrom((*m_tree)[old].previous));
+  if (const Tree::Id behind = (*m_tree)[old].next; IsLineBreak(*m_tree, behind)) m_tree->Remove(behind);
+  m_tree->Remove(old);
   return true;
 }
 
 bool Cursor::SetText(std::string text) {
   if (!*this) return false;
-  SetContent(*tree_, Child(), Node::Text, EscapeText(std::move(text)));
+  SetContent(*m_tree, Child(), Node::Text, EscapeText(std::move(text)));
   return true;
 }
 
 bool Cursor::SetCData(std::string_view text) {
   if (!*this) return false;
-  SetContent(*tree_, Child(), Node::CData, {});
-  if (!text.empty()) tree_->Open(Child());
+  SetContent(*m_tree, Child(), Node::CData, {});
+  if (!text.empty()) m_tree->Open(Child());
   // The text may hold the end of a section: there the next one begins between its brackets.
   for (std::size_t end; !text.empty(); text.remove_prefix(end)) {
     end = text.find("]]>");
     end = end == text.npos ? text.size() : end + 2;
     std::string section = "<![CDATA[";
     section.append(text.substr(0, end)).append("]]>");
-    tree_->Put(tree_->Make(Node::CData, std::move(section)), Child(), Tree::none);
+    m_tree->Put(m_tree->Make(Node::CData, std::move(section)), Child(), Tree::none);
   }
   return true;
 }
@@ -158,16 +158,16 @@ bool Cursor::SetCData(std::string_view text) {
 bool Cursor::SetAttribute(std::string_view name, std::string_view value) {
   if (!*this || !IsName(name)) return false;
   const std::string escaped = EscapeAttribute(std::string(value));
-  const std::string_view tag = (*tree_)[Child()].text;
+  const std::string_view tag = (*m_tree)[Child()].text;
   std::size_t end = NameEnd(tag, 1);
   while (const auto attribute = NextAttribute(tag, end)) {
     if (attribute->name == name) {
-      tree_->EditTag(Child(), attribute->valueAt, attribute->value.size(), escaped);
+      m_tree->EditTag(Child(), attribute->valueAt, attribute->value.size(), escaped);
       return true;
     }
     end = attribute->end;
   }
-  tree_->EditTag(Child(), end, 0, std::string(" ").append(name).append("=\"").append(escaped).append("\""));
+  m_tree->EditTag(Child(), end, 0, std::string(" ").append(name).append("=\"").append(escaped).append("\""));
   return true;
 }
 
@@ -175,10 +175,10 @@ bool Cursor::Enclose(std::string_view begin, std::string_view end) {
   const Tree::Id child = Child();
   if (child == Tree::none) return false;
   const auto comment = [&](std::string_view text) {
-    return tree_->Make(Node::Other, std::string("<!--").append(text).append("-->"));
+    return m_tree->Make(Node::Other, std::string("<!--").append(text).append("-->"));
   };
-  tree_->Put(comment(begin), Element(), child);
-  tree_->Put(comment(end), Element(), (*tree_)[child].next);
+  m_tree->Put(comment(begin), Element(), child);
+  m_tree->Put(comment(end), Element(), (*m_tree)[child].next);
   return true;
 }
 

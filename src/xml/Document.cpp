@@ -5,26 +5,26 @@
 
 namespace xml {
 
-Document::Document() : tree_(std::make_unique<Tree>()) {}
+Document::Document() : m_tree(std::make_unique<Tree>()) {}
 Document::Document(Document&&) noexcept = default;
 Document& Document::operator=(Document&&) noexcept = default;
 Document::~Document() = default;
 
 bool Document::Parse(std::string_view markup) {
-  tree_->Clear();
-  error_ = ParseInto(*tree_, Tree::root, markup, maxDepth);
-  if (error_.empty() && tree_->Find(Tree::root, Tree::none, {}) == Tree::none) error_ = "the text holds no element";
-  if (!error_.empty()) tree_->Clear();
-  return error_.empty();
+  m_tree->Clear();
+  m_error = ParseInto(*m_tree, Tree::root, markup, maxDepth);
+  if (m_error.empty() && m_tree->Find(Tree::root, Tree::none, {}) == Tree::none) m_error = "the text holds no element";
+  if (!m_error.empty()) m_tree->Clear();
+  return m_error.empty();
 }
 
 void Document::Clear() {
-  tree_->Clear();
-  error_.clear();
+  m_tree->Clear();
+  m_error.clear();
 }
 
-std::string Document::Markup() const { return tree_->Markup(Tree::root); }
+std::string Document::Markup() const { return m_tree->Markup(Tree::root); }
 
-Cursor Document::Top() { return Cursor(*tree_, {Tree::root, (*tree_)[Tree::root].serial}); }
+Cursor Document::Top() { return Cursor(*m_tree, {Tree::root, (*m_tree)[Tree::root].serial}); }
 
 }  // namespace xml

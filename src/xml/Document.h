@@ -114,7 +114,7 @@ class Cursor {
     std::uint32_t serial = 0;
   };
 
-  Cursor(Tree& tree, Place element) : tree_(&tree), element_(element) {}
+  Cursor(Tree& tree, Place element) : m_tree(&tree), m_element(element) {}
   std::int32_t Element() const;  // -1 when there is none, or no longer
   std::int32_t Child() const;
   Place PlaceOf(std::int32_t node) const;
@@ -126,8 +126,8 @@ class Cursor {
   bool PutMarkup(std::string_view markup, std::int32_t before, bool onOwnLine);
   bool Enclose(std::string_view begin, std::string_view end);
 
-  Tree* tree_ = nullptr;
-  Place element_, child_;
+  Tree* m_tree = nullptr;
+  Place m_element, m_child;
 };
 
 // An XML text that is read, searched and changed in memory. Every byte that nobody changed comes out as it came in;
@@ -148,7 +148,7 @@ class Document {
   // Replaces the document. False for a text that is not well-formed or holds no element: the document is empty then,
   // and Error() says what is wrong and where, in words without quotes.
   bool Parse(std::string_view markup);
-  const std::string& Error() const { return error_; }
+  const std::string& Error() const { return m_error; }
   void Clear();
 
   // The whole text.
@@ -157,8 +157,8 @@ class Document {
   Cursor Top();
 
  private:
-  std::unique_ptr<Tree> tree_;
-  std::string error_;
+  std::unique_ptr<Tree> m_tree;
+  std::string m_error;
 };
 
 template <std::floating_point Number>

@@ -18,31 +18,31 @@ std::uint32_t HashOf(std::string_view name) {
 
 }  // namespace
 
-Tree::Tree() : lastSerial_(serialOfRoot) { Clear(); }
+Tree::Tree() : m_lastSerial(serialOfRoot) { Clear(); }
 
 void Tree::Clear() {
-  indexes_.clear();
-  nodes_.clear();
-  nodes_.emplace_back().serial = serialOfRoot;
-  free_ = none;
+  m_indexes.clear();
+  m_nodes.clear();
+  m_nodes.emplace_back().serial = serialOfRoot;
+  m_free = none;
 }
 
 bool Tree::IsAlive(Id node, std::uint32_t serial) const {
-  return node >= 0 && static_cast<std::size_t>(node) < nodes_.size() && serial != 0 && (*this)[node].serial == serial;
+  return node >= 0 && static_cast<std::size_t>(node) < m_nodes.size() && serial != 0 && (*this)[node].serial == serial;
 }
 
 Tree::Id Tree::Make(Node::Kind kind, std::string text) {
-  Id id = free_;
+  Id id = m_free;
   if (id == none) {
-    id = static_cast<Id>(nodes_.size());
-    nodes_.emplace_back();
+    id = static_cast<Id>(m_nodes.size());
+    m_nodes.emplace_back();
   } else {
-    free_ = At(id).next;
+    m_free = At(id).next;
   }
   Node& node = At(id);
   node.next = none;
   node.kind = kind;
-  node.serial = ++lastSerial_;
+  node.serial = ++m_lastSerial;
   node.text = std::move(text);
   if (kind == Node::Element) {
     node.split = static_cast<std::uint32_t>(node.text.size());
@@ -59,11 +59,11 @@ void Tree::Put(Id id, Id parent, Id before) {
   (node.previous == none ? At(parent).first : At(node.previous).next) = id;
   (before == none ? At(parent).last : At(before).previous) = id;
   ++At(parent).children;
-  if (node.hash != 0 && !indexes_.empty()) IndexAdded(id);
+  if (node.hash != 0 && !m_indexes.empty()) IndexAdded(id);
 }
 
 void Tree::Unlink(Id id) {
-  if (At(id).hash != 0 && !indexes_.empty()) IndexRemoved(id);
+  if (At(id).hash != 0 && !m_indexes.empty()) IndexRemoved(id);
   Node& node = At(id);
   (node.previous == none ? At(node.parent).first : At(node.previous).next) = node.next;
   (node.next == none ? At(node.parent).last : At(node.next).previous) = node.previous;
@@ -96,10 +96,10 @@ void Tree::RemoveChildren(Id node) {
 }
 
 void Tree::Free(Id node) {
-  if (!indexes_.empty()) indexes_.erase(node);
+  if (!m_indexes.empty()) m_indexes.erase(node);
   At(node) = Node{};
-  At(node).next = free_;
-  free_ = node;
+  At(node).next = m_free;
+  m_free = node;
 }
 
 std::string_view Tree::Name(Id element) const {
@@ -128,7 +128,7 @@ Tree::Id Tree::ElementBackFrom(Id node) const {
 }
 
 Tree::Id Tree::FirstInIndex(Id parent, std::uint32_t hash) {
-  const auto [index, isNew] = indexes_.try_emplace(parent);
+  const auto [index, isNew] = m_indexes.try_emplace(parent);
   if (isNew) {
     for (Id node = At(parent).first; node != none; node = At(node).next) {
       if (IsElement(node)) index->second.try_emplace(At(node).hash, node);
@@ -141,21 +141,21 @@ Tree::Id Tree::FirstInIndex(Id parent, std::uint32_t hash) {
 // Which of two equal names comes first is only known cheaply next to each other and at the end. Elsewhere the index is
 // dropped, and made again when a search needs it.
 void Tree::IndexAdded(Id id) {
-  const auto index = indexes_.find(At(id).parent);
-  if (index == indexes_.end()) return;
+  const auto index = m_indexes.find(At(id).parent);
+  if (index == m_indexes.end()) return;
   const auto [first, isNew] = index->second.try_emplace(At(id).hash, id);
   if (isNew) return;
   const Id next = ElementFrom(At(id).next), previous = ElementBackFrom(At(id).previous);
   if (next == first->second) {
     first->second = id;
   } else if (next != none && (previous == none || At(previous).hash != At(id).hash)) {
-    indexes_.erase(index);
+    m_indexes.erase(index);
   }
 }
 
 void Tree::IndexRemoved(Id id) {
-  const auto index = indexes_.find(At(id).parent);
-  if (index == indexes_.end()) return;
+  const auto index = m_indexes.find(At(id).parent);
+  if (index == m_indexes.end()) return;
   const auto first = index->second.find(At(id).hash);
   if (first->second != id) return;
   Id next = At(id).next;

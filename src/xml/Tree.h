@@ -33,7 +33,7 @@ class Tree {
   Tree();
   void Clear();
 
-  const Node& operator[](Id node) const { return nodes_[static_cast<std::size_t>(node)]; }
+  const Node& operator[](Id node) const { return m_nodes[static_cast<std::size_t>(node)]; }
   bool IsAlive(Id node, std::uint32_t serial) const;
   bool IsElement(Id node) const { return node != none && (*this)[node].kind == Node::Element; }
 
@@ -55,7 +55,7 @@ class Tree {
   std::string Markup(Id node) const;
   // Replaces a part of an element's start tag, or adds to its end tag.
   void EditTag(Id element, std::size_t at, std::size_t length, std::string_view text);
-  void AddEndTag(Id element, std::string_view endTag) { nodes_[static_cast<std::size_t>(element)].text += endTag; }
+  void AddEndTag(Id element, std::string_view endTag) { m_nodes[static_cast<std::size_t>(element)].text += endTag; }
   // Turns <A/> into <A></A>, and back.
   void Open(Id element);
   void Shut(Id element);
@@ -63,7 +63,7 @@ class Tree {
  private:
   using NameIndex = std::unordered_map<std::uint32_t, Id>;  // the first child with each hash
 
-  Node& At(Id node) { return nodes_[static_cast<std::size_t>(node)]; }
+  Node& At(Id node) { return m_nodes[static_cast<std::size_t>(node)]; }
   void Unlink(Id node);
   void Free(Id node);
   Id FirstInIndex(Id parent, std::uint32_t hash);
@@ -72,10 +72,10 @@ class Tree {
   template <typename Visitor>
   void Visit(Id top, Visitor&& visitor) const;
 
-  std::vector<Node> nodes_;
-  Id free_ = none;
-  std::uint32_t lastSerial_ = 0;
-  std::unordered_map<Id, NameIndex> indexes_;  // only of parents with many children, once searched
+  std::vector<Node> m_nodes;
+  Id m_free = none;
+  std::uint32_t m_lastSerial = 0;
+  std::unordered_map<Id, NameIndex> m_indexes;  // only of parents with many children, once searched
 };
 
 }  // namespace xml
