@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "foundation/Catalogue.h"
+#include "platform/InstallationRoot.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ bool ZErrorMap::IsDocumented(int code) const {
 }
 
 std::string ZErrorMap::GetText(int code) const {
-  return IsDocumented(code) ? m_texts.find(code)->second : "Undocumented error code";
+  return IsDocumented(code) ? m_texts.find(code)->second : m_defaultText;
 }
 
 std::string ZErrorMap::GetTextWithParameters(int code, std::string_view parameters) const {
@@ -60,7 +61,7 @@ int ZErrorMap::GetNextRootEntry() {
 int ZErrorMap::RootAtCursor() const { return m_cursor == m_rootCodes.end() ? endOfRoots : *m_cursor; }
 
 void ZErrorMap::WriteHtml(const std::string& path) const {
-  std::ofstream page(path, std::ios::binary);
+  std::ofstream page(platform::LocalPath(path), std::ios::binary);
   page << "<!DOCTYPE HTML PUBLIC \"-//W3C//DTD HTML 4.0 Transitional//EN\">\n"
           "<html>\n<head>\n<meta name=\"Ostra\" content=\"noindex\">\n<title>Ostra Error Codes</title>\n</head>\n"
           "<body>\n<h1>Error codes</h1>\n<table>\n";

@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 
 // The error catalogue: the text of every code that the program can raise. Filled by StartModules, only read afterwards,
 // so that all threads may read it without a lock.
@@ -20,6 +21,9 @@ class ZErrorMap {
   int GetFirstRootEntry();
   int GetNextRootEntry();
 
+  // What a code without a text answers. The older programs leave it empty.
+  void SetDefaultText(std::string text) { m_defaultText = std::move(text); }
+
   const std::map<int, std::string>& GetTexts() const { return m_texts; }
   void WriteHtml(const std::string& path) const;
 
@@ -27,6 +31,7 @@ class ZErrorMap {
   int RootAtCursor() const;
 
   std::map<int, std::string> m_texts;
+  std::string m_defaultText = "Undocumented error code";
   std::set<int> m_rootCodes;
   std::set<int>::const_iterator m_cursor = m_rootCodes.end();
 };

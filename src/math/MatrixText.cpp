@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <iostream>
 
 #include "math/FltMatrix.h"
 #include "math/IntMatrix.h"
@@ -35,6 +36,12 @@ bool ReadSized(std::istream& is, MatrixText<std::int32_t>& text) {
 }
 
 }  // namespace
+
+bool FailFormat(std::istream& is, const char* reason) {
+  if (reportsFormatErrors) std::cerr << reason << '\n';
+  is.setstate(std::ios::failbit);
+  return false;
+}
 
 bool FltMatrix::read(std::istream& is) {
   if (!is.good()) return false;

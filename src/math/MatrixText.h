@@ -14,6 +14,10 @@
 // The bracket form "[1, 2; 3, 4]" of any matrix.
 namespace math {
 
+// The older programs also write to standard error what is wrong with a text.
+inline bool reportsFormatErrors = false;
+bool FailFormat(std::istream& is, const char* reason);  // sets failbit and answers false
+
 // Reads the longest word that could be a number, and takes it only as a whole. Unlike the stream's own reading this
 // knows NaN and infinity, and no locale.
 template <typename Number>
@@ -54,19 +58,22 @@ struct MatrixText {
 
     std::string word;
     Number number{};
-    for (int inRow = 1; ReadNumber(is, word, number) && numbers.size() < limit(cols); ++inRow) {
+    for (int inRow = 1;; ++inRow) {
+      if (!ReadNumber(is, word, number)) return FailFormat(is, "Floating point number expected");
+      if (numbers.size() >= limit(cols)) return FailFormat(is, "FltMatrix capacity exceeded");
       numbers.push_back(number);
       SkipWhitespaceAndComments(is);
       const int separator = is.get();
       if (separator == ',' && inRow != cols) continue;
-      if ((separator != ';' && separator != ']') || (cols != 0 && inRow != cols)) break;
+      if (inRow < cols) return FailFormat(is, "',' expected");
+      if (separator != ';' && separator != ']') {
+        return FailFormat(is, cols == 0 ? ", or ; or ] expected" : "; or ] expected");
+      }
       cols = inRow;
       ++rows;
       if (separator == ']') return ReadTransposition(is);
       inRow = 0;
     }
-    is.setstate(std::ios::failbit);
-    return false;
   }
 
   template <typename Matrix>

@@ -15,6 +15,8 @@ TEST(ErrorMap, KeepsTheFirstTextOfACode) {
   EXPECT_EQ(map.GetText(1000), "first");
   EXPECT_EQ(map.GetText(7), "Undocumented error code");
   EXPECT_FALSE(map.IsDocumented(7));
+  map.SetDefaultText("");
+  EXPECT_EQ(map.GetText(7), "");
   map.AddEntry(0, "none", true);
   EXPECT_EQ(map.GetFirstRootEntry(), 0);
   EXPECT_EQ(map.GetNextRootEntry(), 1000);

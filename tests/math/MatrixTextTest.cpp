@@ -8,6 +8,7 @@
 #include "math/FltMatrix.h"
 #include "math/IntMatrix.h"
 #include "math/MatrixSet.h"
+#include "math/MatrixText.h"
 #include "math/StreamToken.h"
 
 namespace math {
@@ -49,6 +50,22 @@ TEST(MatrixText, IsReadWithItsErrors) {
     EXPECT_EQ(again.good(), isComplete);
     EXPECT_EQ(Print(whole), integers);
   }
+}
+
+TEST(MatrixText, TellsOlderProgramsWhatIsWrong) {
+  reportsFormatErrors = true;
+  const std::pair<const char*, const char*> cases[] = {{"[1, x]", "Floating point number expected\n"},
+                                                       {"[1 2]", ", or ; or ] expected\n"},
+                                                       {"[1, 2; 3]", "',' expected\n"},
+                                                       {"[1, 2; 3, 4, 5]", "; or ] expected\n"},
+                                                       {"[1, 2]", ""}};
+  for (const auto& [text, expected] : cases) {
+    testing::internal::CaptureStderr();
+    std::istringstream stream(text);
+    FltMatrix().read(stream);
+    EXPECT_EQ(testing::internal::GetCapturedStderr(), expected) << text;
+  }
+  reportsFormatErrors = false;
 }
 
 TEST(MatrixText, GivesBackEveryNumber) {
