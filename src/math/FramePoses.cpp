@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
-#include <random>
 
 #include "math/Frame.h"
 #include "math/Numeric.h"
@@ -12,11 +11,6 @@ namespace math {
 namespace {
 
 constexpr double pi = std::numbers::pi;
-
-double RandomFraction() {
-  thread_local std::minstd_rand generator(20011);
-  return static_cast<double>(generator() >> 16) / 32767;
-}
 
 }  // namespace
 

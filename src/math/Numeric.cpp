@@ -12,20 +12,23 @@ double Hypot(double a, double b) {
   return b == 0 ? 0 : b * std::sqrt(1 + Square(a / b));
 }
 
-double RandomNormal() {
+double RandomFraction() {
   thread_local std::minstd_rand generator;
+  return static_cast<double>(generator() >> 16) / 32767;
+}
+
+double RandomNormal() {
   thread_local double kept = 0;
   thread_local bool isKept = false;
   if (isKept) {
     isKept = false;
     return kept;
   }
-  // Marsaglia's polar method, over numbers of 15 bits.
-  const auto draw = [] { return 2 * static_cast<double>(generator() >> 16) / 32767 - 1; };
+  // Marsaglia's polar method. A sum of 0 cannot be: no fraction is one half.
   double u, v, s;
   do {
-    u = draw();
-    v = draw();
+    u = 2 * RandomFraction() - 1;
+    v = 2 * RandomFraction() - 1;
     s = u * u + v * v;
   } while (s >= 1);
   const double f = std::sqrt(-2 * std::log(s) / s);

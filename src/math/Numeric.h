@@ -14,7 +14,9 @@ double Hypot(double a, double b);
 // Whether a and b differ by no more than 1e-10 of their sum.
 inline bool NearlyEqual(double a, double b) { return std::fabs(a + b) * 1e-10 >= std::fabs(a - b); }
 
-// A standard normal number. Every thread draws the same sequence.
+// Random numbers to try a computation on: one of 0, 1/32767, ... 1, and a standard normal one. Every thread draws the
+// same sequence.
+double RandomFraction();
 double RandomNormal();
 
 }  // namespace math

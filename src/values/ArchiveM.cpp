@@ -33,7 +33,6 @@ constexpr TraceNames names[] = {{10001, "ZArchiveM"}};
 
 constexpr std::string_view blanks = " \t\r\n";
 constexpr int precision = 4;
-constexpr int notImplemented = 1;
 
 template <class T>
 constexpr bool isNumber = !std::same_as<T, std::string> && !std::same_as<T, bool>;
@@ -157,7 +156,7 @@ int ZArchiveM::Write(std::string_view settingName, std::string_view value, int w
 int ZArchiveM::WriteValue(std::string_view settingName, Source value) {
   const auto write = [&]<class T>(std::span<const T> one) {
     if constexpr (isNumber<T>) return Write(settingName, Text(one.front()), 1000122);
-    return Raise(notImplemented, this);
+    return ZArchive::WriteValue(settingName, value);
   };
   return std::visit(write, value);
 }
@@ -169,7 +168,7 @@ int ZArchiveM::WriteValues(std::string_view settingName, Source values) {
       for (const T& number : list) text.append(Text(number)).append(" ");
       return Write(settingName, text + "]'", 1000123);
     }
-    return Raise(notImplemented, this);
+    return ZArchive::WriteValues(settingName, values);
   };
   return std::visit(write, values);
 }
@@ -216,7 +215,7 @@ int ZArchiveM::ReadValues(std::string_view settingName, Target values) {
       for (std::size_t i = 0; i < list.size(); ++i) NumberIn(list[i]) = static_cast<Number>(read.numbers[i]);
       return 0;
     }
-    return Raise(notImplemented, this);
+    return ZArchive::ReadValues(settingName, values);
   };
   return std::visit(store, values);
 }
