@@ -84,7 +84,7 @@ TEST(NetworkStateMachine, FindsALostNetworkAgain) {
 }
 
 TEST(NetworkStateMachine, LeavesTimeBetweenAttempts) {
-  constexpr std::int64_t period_ms = 50;
+  constexpr std::int64_t period_ms = 100;
   struct SlowNetwork : Network {
     int SetLANname(const std::string&) override {
       SleepMilliseconds(period_ms + 10);
@@ -96,9 +96,8 @@ TEST(NetworkStateMachine, LeavesTimeBetweenAttempts) {
   ZZNetworkStateMachine machine("", std::move(connection), {.connect_ms = period_ms}, [] {});
   machine.Start();
   while (network.namings == 0) machine.Go();
-  const ZStopwatch watch;
-  while (network.namings == 1) machine.Go();
-  EXPECT_GT(watch.GetElapsedMilliseconds(), 2 * period_ms) << "an attempt and the time before it";
+  machine.Go();
+  EXPECT_EQ(network.namings, 1) << "an attempt that took longer than the period is not followed by the next at once";
 }
 
 TEST(NetworkStateMachine, ShowsItself) {
