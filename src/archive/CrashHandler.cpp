@@ -52,7 +52,7 @@ void TopLevelExceptionFilter() {
 
   platform::LimitLifetime(0);  // a large memory takes its time, and so do people
   Wait(dumping);
-  platform::MoveOver(dump + "." + process, dump);
+  (void)platform::MoveOver(dump + "." + process, dump);
   platform::LimitLifetime(patience_s);
   WriteBinary(platform::GetProgramDirectory() + LogName(), crashTexts.application, GetBuildStamp());
   platform::LimitLifetime(0);
@@ -65,7 +65,7 @@ void InstallExceptionFilter() {
   // A crashed program had better read no settings any more.
   GetKeys();
   std::string settings;
-  platform::ReadFile(platform::GetInstallationRoot() + "/settings/CrashHandler.cfg", settings);
+  (void)platform::ReadFile(platform::GetInstallationRoot() + "/settings/CrashHandler.cfg", settings);
   tools = {FindValue(settings, "memoryDump"), FindValue(settings, "messageBox")};
   platform::SetCrashHandler(TopLevelExceptionFilter);
   platform::ProtectCrashHandler();

@@ -80,8 +80,10 @@ void ZErrorHandler::SetErrorString(std::string_view text) {
   m_last = -1;
   while (!text.empty()) {
     const int code = LeadingNumber(TakeField(text, separator));
+    const std::string_view entry = TakeField(text, separator);
+    if (IsEmpty() && code == 0 && entry.empty()) continue;  // older programs say so that nothing has failed
     LogEvent(IsEmpty() ? EventType::RootError : EventType::CascadeError, code, code / 100, 0);
-    SetError(code, std::string(TakeField(text, separator)));
+    SetError(code, std::string(entry));
   }
 }
 

@@ -37,7 +37,7 @@ bool TakeNumber(std::string_view& line, int& number) {
 
 // The file that a configuration names in its first line.
 std::string ReadFileName(const std::string& configuration, std::string_view text) {
-  const std::string name = platform::LocalPath(TakeLine(text));
+  std::string name = platform::LocalPath(TakeLine(text));
   if (name.starts_with('/')) return name;
   return platform::LocalPath(configuration.substr(0, configuration.rfind('/') + 1) + name);
 }

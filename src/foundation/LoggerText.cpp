@@ -6,6 +6,7 @@
 #include "foundation/Logger.h"
 #include "foundation/NanosecondTime.h"
 #include "foundation/Raise.h"
+#include "platform/InstallationRoot.h"
 
 namespace {
 
@@ -117,7 +118,7 @@ void FormatPerformanceTime(std::ostream& text, std::int64_t a, std::int64_t b, s
 int ZLogger::WriteFormatted(const std::string& fileName, std::string_view application, std::string_view build) {
   const std::lock_guard guard(m_dumpLock);
   if (fileName.empty()) return Raise(120010, this);
-  std::ofstream file(fileName, std::ios::binary);
+  std::ofstream file(platform::LocalPath(fileName), std::ios::binary);
   if (!file) return Raise(120011, this);
   file << "Application" << application << "\nBuild" << build << "\n";
   WriteEvents(file);

@@ -51,7 +51,7 @@ int ExecuteCommandLine(std::string_view line) {
   parts.resize(std::min(parts.size(), mostParts));
   const std::string program = platform::LocalProgramPath(parts.front());
   parts.erase(parts.begin());
-  platform::ReplaceProgram(program, parts);
+  (void)platform::ReplaceProgram(program, parts);
   return -1;
 }
 

@@ -128,7 +128,8 @@ bool WaitForProcess(Process& process, std::int64_t milliseconds) {
     const std::int64_t left = milliseconds - (PerformanceCounter() - start) / (performanceFrequency / 1000);
     if (left <= 0) return false;
     pollfd end{static_cast<int>(syscall(SYS_pidfd_open, process.id, 0)), POLLIN, 0};
-    poll(&end, 1, static_cast<int>(std::min<std::int64_t>(left, 60'000)));
+    const std::int64_t longest = end.fd < 0 ? 10 : 60'000;  // some containers do not tell when a process ends
+    poll(&end, 1, static_cast<int>(std::min(left, longest)));
     close(end.fd);
   }
   return true;

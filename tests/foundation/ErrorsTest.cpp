@@ -62,6 +62,8 @@ TEST(ErrorTree, TravelsAsText) {
     receiver.SetErrorString(sender.GetErrorString() + trailing);
     EXPECT_EQ(receiver.GetErrorString(), sender.GetErrorString());
   }
+  receiver.SetErrorString("0\xA7");
+  EXPECT_TRUE(receiver.IsEmpty());
 }
 
 TEST(ErrorTree, BreaksItsCodeListAtColons) {
