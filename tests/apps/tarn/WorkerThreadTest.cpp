@@ -8,8 +8,10 @@
 #include <deque>
 #include <mutex>
 
+#include "apps/tarn/Devices.h"
 #include "core/HardwareEvent.h"
 #include "devices/Drivers.h"
+#include "peers/TarnClient.h"
 
 namespace {
 
@@ -42,48 +44,58 @@ class Notices {
   std::deque<Notice> m_queue;
 };
 
-// Does what the test wants on the core's thread, once.
+using Act = std::function<void(ZActionQueue&, ZCoreCommands&, ZActionCallback*)>;
+
+// Does what the test wants on the core's thread, in each of its passes.
 class Puppet : public SimpleDriver<ZControlDevice> {
  public:
-  using Act = std::function<void(ZActionQueue&, ZCoreCommands&, ZActionCallback*)>;
-
   Puppet(const DeviceContext& context, Act act)
       : SimpleDriver("Puppet", context.actionQueue, context.core), m_act(std::move(act)) {}
 
  protected:
-  int Poll(SimpleState) override {
-    if (m_act) std::exchange(m_act, nullptr)(m_theActionQueue, m_theCore, this);
-    return 0;
-  }
+  int Poll(SimpleState) override { return m_act(m_theActionQueue, m_theCore, this), 0; }
   int ActionCallback(const ZAction&, int) override { return 7; }  // the core cannot go on
 
  private:
-  Act m_act;
+  const Act m_act;
 };
 
-DeviceMakers Puppets(std::function<Puppet::Act()> nextAct) {
-  DeviceMakers makers;
-  makers.control.push_back([=](const DeviceContext& context) { return std::make_unique<Puppet>(context, nextAct()); });
+// Its ports open some time after the core is there.
+void WaitForServer() {
+  const ZStopwatch watch;
+  while (!peers::Connection(50020).IsOpen() && watch.GetElapsedMilliseconds() < 20000) SleepMilliseconds(1);
+}
+
+DeviceMakers WithPuppet(Act act) {
+  DeviceMakers makers = tarn::MakeDeviceMakers();
+  makers.control.push_back([=](const DeviceContext& context) { return std::make_unique<Puppet>(context, act); });
   return makers;
 }
 
 }  // namespace
 
-TEST(WorkerThread, BuildsACoreThatHasFailedForGoodAnewAndGoesOnWatchingIt) {
-  const auto fail = [](ZActionQueue& queue, ZCoreCommands& core, ZActionCallback* callback) {
-    ZGlobalActionDisable(queue, callback, core).Initiate();
-  };
-  const auto showNetwork = [](auto&&...) {
-    PostEvent<ZCoreDeviceHardwareConfigurationChangeEvent>("Z-Network driver", "<Configuration/>");
+TEST(WorkerThread, BuildsACoreThatHasFailedForGoodAnewAndClientsFindItAgain) {
+  std::atomic<bool> isToFail = false, isToShowNetwork = false;
+  const auto act = [&](ZActionQueue& queue, ZCoreCommands& core, ZActionCallback* callback) {
+    if (isToFail.exchange(false)) ZGlobalActionDisable(queue, callback, core).Initiate();
+    if (isToShowNetwork.exchange(false))
+      PostEvent<ZCoreDeviceHardwareConfigurationChangeEvent>("Z-Network driver", "<Configuration/>");
   };
   Notices notices;
-  int cores = 0;
-  const auto nextAct = [&] { return ++cores == 1 ? Puppet::Act(fail) : Puppet::Act(showNetwork); };
-  const tarn::TarnWinWorkerThread worker("Tarn", Puppets(nextAct), notices.Post());
-  for (const Notice::Kind kind :
-       {Notice::CoreCreated, Notice::CoreRestarting, Notice::CoreRestarted, Notice::NetworkCounts}) {
-    ASSERT_EQ(notices.Next().kind, kind);
-  }
+  const tarn::TarnWinWorkerThread worker("Tarn", WithPuppet(act), notices.Post());
+  EXPECT_EQ(notices.Next().kind, Notice::CoreCreated);
+  WaitForServer();
+  peers::TarnClient before;
+  EXPECT_TRUE(before.IsAdmitted());
+
+  isToFail = true;
+  EXPECT_EQ(notices.Next().kind, Notice::CoreRestarting);
+  EXPECT_EQ(notices.Next().kind, Notice::CoreRestarted);
+  EXPECT_TRUE(before.GetCommandConnection().IsClosed());
+  WaitForServer();
+  EXPECT_TRUE(peers::TarnClient().IsAdmitted());
+  isToShowNetwork = true;
+  EXPECT_EQ(notices.Next().kind, Notice::NetworkCounts) << "it is watched as the first one was";
 }
 
 TEST(WorkerThread, EndsWithItsCoreWhenAClientShutsItDown) {
@@ -91,14 +103,15 @@ TEST(WorkerThread, EndsWithItsCoreWhenAClientShutsItDown) {
     ZGlobalActionShutdown(queue, callback, core).Initiate();
   };
   Notices notices;
-  const tarn::TarnWinWorkerThread worker("Tarn", Puppets([&] { return shutDown; }), notices.Post());
+  const tarn::TarnWinWorkerThread worker("Tarn", WithPuppet(shutDown), notices.Post());
   EXPECT_EQ(notices.Next().kind, Notice::CoreCreated);
   EXPECT_EQ(notices.Next().kind, Notice::RemoteShutdown);
 }
 
 TEST(WorkerThread, SaysWhyThereIsNoCore) {
-  const auto throwing = []() -> Puppet::Act { throw std::runtime_error("no memory"); };
+  DeviceMakers makers;
+  makers.control.push_back([](const DeviceContext&) -> std::unique_ptr<ZControlDevice> { throw std::bad_alloc(); });
   Notices notices;
-  const tarn::TarnWinWorkerThread worker("Tarn", Puppets(throwing), notices.Post());
+  const tarn::TarnWinWorkerThread worker("Tarn", makers, notices.Post());
   EXPECT_EQ(notices.Next(), (Notice{Notice::CoreCreationFailed, "1240106"}));
 }
