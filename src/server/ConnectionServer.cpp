@@ -1,5 +1,6 @@
 #include "server/ConnectionServer.h"
 
+#include "core/Dump.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "protocol/CycleMessage.h"
@@ -22,19 +23,27 @@ ZTarnConnectionServer::ZTarnConnectionServer(int clientId, ZTarnServer& server, 
       m_data(std::move(data)),
       m_eventHandler(*this, *m_command) {
   LogConstruction(traceId, this);
+  ZLogger::RegisterObjectName(m_command.get(), "Command connection for 0x" + AddressText(this));
+  ZLogger::RegisterObjectName(m_data.get(), "Data connection for 0x" + AddressText(this));
+  ZLogger::RegisterObjectName(&m_eventHandler,
+                              "Message handler for command connection 0x" + AddressText(m_command.get()));
 }
 
-ZTarnConnectionServer::~ZTarnConnectionServer() { LogDestruction(traceId, this); }
+ZTarnConnectionServer::~ZTarnConnectionServer() {
+  ZLogger::UnregisterObjectName(&m_eventHandler);
+  ZLogger::UnregisterObjectName(m_data.get());
+  ZLogger::UnregisterObjectName(m_command.get());
+  LogDestruction(traceId, this);
+}
 
-// What stands behind a disconnect request is still done.
+// What stands behind a disconnect request is still done; what stands behind a failure waits for the next pass.
 int ZTarnConnectionServer::HandleEvents() {
-  int refused = 0;
   for (int i = 0; i < requestsPerPass && !m_command->IsConnectionLost(); ++i) {
-    const int result = m_eventHandler.ReactToPendingEvent();
-    if (result == ZMessageEventHandler::nothingPending) break;
-    if (result && !EndIfLost(*m_command, result)) refused = Push(134300, this);
+    const int failed = m_eventHandler.ReactToPendingEvent();
+    if (failed == ZMessageEventHandler::nothingPending) break;
+    if (failed) return EndIfLost(*m_command, failed) ? 0 : Push(134300, this);
   }
-  return refused;
+  return 0;
 }
 
 template <auto handler, int refused>

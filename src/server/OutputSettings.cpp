@@ -71,7 +71,8 @@ int ReadParts(xml::Cursor part, OutputSettings& settings) {
   while (part.Find("ChannelGroup")) {
     if (const int code = ReadGroup(part.Inside(), settings)) return code;
   }
-  const bool isStorable = OutputSettings::IsStorable(settings.bufferSize, settings.channels.size());
+  const bool isStorable =
+      OutputSettings::IsStorable(settings.bufferSize, settings.groups.size() + settings.channels.size());
   return isStorable ? 0 : Refuse(bufferSize, invalidContent);
 }
 
@@ -92,8 +93,9 @@ int OutputSettings::Read(std::string& text) {
   return code;
 }
 
-bool OutputSettings::IsStorable(int bufferSize, std::size_t channels) {
-  constexpr std::size_t limit = std::size_t{1} << 30, cycleSize = 256, valueSize = 200;  // each no less than it takes
-  return channels < limit / valueSize &&
-         static_cast<std::size_t>(bufferSize) <= limit / (cycleSize + channels * valueSize);
+bool OutputSettings::IsStorable(int bufferSize, std::size_t groupsAndChannels) {
+  constexpr std::size_t limit = std::size_t{1} << 30;
+  constexpr std::size_t size = 200;            // of a value, and of what a group needs beside its values
+  constexpr std::size_t diagnosticGroups = 5;  // there are always these
+  return static_cast<std::size_t>(bufferSize) <= limit / ((groupsAndChannels + diagnosticGroups) * size);
 }

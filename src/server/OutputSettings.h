@@ -28,6 +28,6 @@ struct OutputSettings {
 
   int Read(std::string& text);  // marks what is wrong in it
 
-  // Whether the buffers of so many channels fit into memory: the numbers come from outside.
-  static bool IsStorable(int bufferSize, std::size_t channels);
+  // Whether the buffers of so many groups and channels fit into memory: the numbers come from outside.
+  static bool IsStorable(int bufferSize, std::size_t groupsAndChannels);
 };

@@ -152,7 +152,7 @@ int ZPrivateControlDevice::ActionCallback(const ZAction&, int result) {
     errors = GetErrorHandler().GetErrorString();
     Dismiss(result, this);
   }
-  if (const int failed = m_server->ReplyToRequest(clientId, requestId, errors)) Ignore(failed);
+  m_server->ReplyToRequest(clientId, requestId, std::move(errors));
   return 0;
 }
 

@@ -40,15 +40,17 @@ int ZPrivateOutputDevice::GetDescription(std::string& description) {
 }
 
 int ZPrivateOutputDevice::Configure(std::string& text) {
-  LogTrace(traceId, 2, this);
   const int failure = GetState() == Idle ? 133200 : 133400;
-  OutputSettings settings;
-  if (settings.Read(text) || Change(Initialised)) return Push(failure, this);
-  Apply(settings);
-  return 0;
+  m_settingsText = std::move(text);
+  const int failed = Change(Initialised);
+  text = std::move(m_settingsText);
+  return failed ? Push(failure, this) : 0;
 }
 
-void ZPrivateOutputDevice::Apply(const OutputSettings& settings) {
+int ZPrivateOutputDevice::CommonInitialise() {
+  LogTrace(traceId, 2, this);
+  OutputSettings settings;
+  if (const int failed = settings.Read(m_settingsText)) return failed;
   ClearSettings();
   m_bufferSize = settings.bufferSize;
   for (const ImplicitGroup& group : implicitGroups) {
@@ -60,6 +62,7 @@ void ZPrivateOutputDevice::Apply(const OutputSettings& settings) {
     Group& group = m_groups.at(place.group);
     AddChannel(channel, {&group, place.index, group.settings.dataTypes[static_cast<std::size_t>(place.index)]});
   }
+  return 0;
 }
 
 void ZPrivateOutputDevice::AddChannel(int number, const Place& place) {
@@ -82,7 +85,7 @@ int ZPrivateOutputDevice::DefineImplicitOutputChannel(int group, int channelNumb
   if (channelNumber >= 0) return Raise(133002, this);
   if (!IsAccepted(group, type)) return Raise(133001, this);
   if (m_placesByNumber.contains(channelNumber)) return Raise(133003, this);
-  if (!OutputSettings::IsStorable(m_bufferSize, m_places.size() + 1)) return Raise(133012, this);
+  if (!OutputSettings::IsStorable(m_bufferSize, m_groups.size() + m_places.size())) return Raise(133012, this);
   ZOutputDeviceChannelGroup& buffer = found->second.buffer;
   AddChannel(channelNumber, {&found->second, buffer.GetNumberOfChannels(), type});
   buffer.AddChannel(type);
@@ -118,6 +121,7 @@ void ZPrivateOutputDevice::DropIncompleteCycles() {
 // A device that has failed needs new settings.
 int ZPrivateOutputDevice::Transit(SimpleState from, SimpleState to) {
   if (from == Error && to == Running) return Raise(1, this);
+  if (to == Initialised && CommonInitialise()) return Push(from == Idle ? 133201 : 133403, this);
   if (from == Idle || to != Idle) return 0;
   if (from != Initialised) SendBlocks(true);
   ClearSettings();

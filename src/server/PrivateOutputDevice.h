@@ -52,7 +52,7 @@ class ZPrivateOutputDevice : public ZOutputDevice {
     ZValueType type;
   };
 
-  void Apply(const OutputSettings& settings);
+  int CommonInitialise();
   void AddChannel(int number, const Place& place);
   void ClearSettings();
   void SendBlocks(bool isLast);
@@ -62,6 +62,7 @@ class ZPrivateOutputDevice : public ZOutputDevice {
   void Flush(int number);
 
   const std::shared_ptr<ZTarnServer> m_server;
+  std::string m_settingsText;  // while they are being applied
   int m_bufferSize = 0;
   std::map<int, Group> m_groups;
   std::vector<Place> m_places;

@@ -11,6 +11,12 @@ constexpr char requestGroup[] = "225.0.0.39", replyGroup[] = "225.0.0.40";
 
 }  // namespace
 
+ZTarnConfiguration::ZTarnConfiguration(ZSocketSet& socketSet) : m_socketSet(socketSet) {
+  ZLogger::RegisterObjectName(this, "Tarn UDP configuration connection");
+}
+
+ZTarnConfiguration::~ZTarnConfiguration() { ZLogger::UnregisterObjectName(this); }
+
 int ZTarnConfiguration::OpenSockets() {
   LogTrace(traceId, 5, this);
   if (m_netObject) return Raise(132109, this);

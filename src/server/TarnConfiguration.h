@@ -16,7 +16,8 @@
 // to those who sit in another network. Whatever a stranger sends costs nobody else anything.
 class ZTarnConfiguration : public ZNetworkConnection {
  public:
-  explicit ZTarnConfiguration(ZSocketSet& socketSet) : m_socketSet(socketSet) {}
+  explicit ZTarnConfiguration(ZSocketSet& socketSet);
+  ~ZTarnConfiguration() override;
 
   int SetLANname(const std::string&) override { return 0; }
   int OpenSockets() override;

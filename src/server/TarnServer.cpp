@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Dump.h"
 #include "core/EventNotifier.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
@@ -28,15 +29,20 @@ void ZTarnServer::ConnectAll(ZPrivateControlLink& controlLink) {
   LogTrace(traceId, 6, this);
   m_controlLink = &controlLink;
   m_acceptor.emplace([this](Connection command, Connection data) { AddClient(std::move(command), std::move(data)); });
-  m_discovery.emplace("Tarn", std::make_unique<ZTarnConfiguration>(m_socketSet), discoveryPeriods,
+  auto configuration = std::make_unique<ZTarnConfiguration>(m_socketSet);
+  const std::string name = "State machine for Tarn UDP configuration connection 0x" + AddressText(configuration.get());
+  m_discovery.emplace("Tarn", std::move(configuration), discoveryPeriods,
                       [] { PostEvent<ZCoreComponentFaultEvent>("Tarn server"); });
+  ZLogger::RegisterObjectName(&*m_discovery, name);
   m_discovery->Start();
 }
 
 void ZTarnServer::DisconnectAll() {
   m_acceptor.reset();
+  ZLogger::UnregisterObjectName(&*m_discovery);
   m_discovery.reset();
   m_outputSubscriptions = m_feedbackSubscriptions = {};
+  m_replies.clear();
   m_clients.clear();
   m_controlLink = nullptr;
 }
@@ -48,6 +54,8 @@ int ZTarnServer::HandleEvents() {
     Push(132008, this);
     errors = GetErrorHandler().GetErrorString();
   };
+  // What an action has measured is on its way before its result.
+  for (const Reply& reply : std::exchange(m_replies, {})) note(SendReply(reply));
   note(m_acceptor->Go());
   note(m_discovery->Go());
   for (const auto& client : m_clients) {
@@ -136,7 +144,7 @@ int ZTarnServer::DoCoreDump(const std::string& name) {
   return m_controlLink->DoCoreDump(name) ? Push(132025, this) : 0;
 }
 
-int ZTarnServer::ReplyToRequest(int clientId, std::uint16_t requestId, const std::string& errors) {
+void ZTarnServer::ReplyToRequest(int clientId, std::uint16_t requestId, std::string errors) {
   LogTrace(traceId, 9, this, requestId);
   if (!m_initialisations.empty()) {
     Initialisation& first = m_initialisations.front();
@@ -149,8 +157,12 @@ int ZTarnServer::ReplyToRequest(int clientId, std::uint16_t requestId, const std
       m_initialisations.pop_front();
     }
   }
-  Client* client = FindClient(clientId);
-  return client && client->session.ReplyToRequest(requestId, errors) ? Push(132003, this) : 0;
+  m_replies.push_back({clientId, requestId, std::move(errors)});
+}
+
+int ZTarnServer::SendReply(const Reply& reply) {
+  Client* client = FindClient(reply.clientId);
+  return client && client->session.ReplyToRequest(reply.requestId, reply.errors) ? Push(132003, this) : 0;
 }
 
 int ZTarnServer::GrantMeasurementHandle(int clientId) {

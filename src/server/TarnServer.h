@@ -31,7 +31,7 @@ class ZTarnServer {
   void ConnectAll(ZPrivateControlLink& controlLink);
   void DisconnectAll();
   int HandleEvents();  // one pass, which never waits; whatever fails, everybody is served
-  int ReplyToRequest(int clientId, std::uint16_t requestId, const std::string& errors);
+  void ReplyToRequest(int clientId, std::uint16_t requestId, std::string errors);  // no errors: it succeeded
   int OnCoreStateChange();
   void OnEventNotification(const ZCoreEvent& event);
   void OnMeasurementRunStart() { m_isRunStarted = true; }
@@ -71,12 +71,18 @@ class ZTarnServer {
     std::uint16_t handle;
     std::string document;
   };
+  struct Reply {
+    int clientId;
+    std::uint16_t requestId;
+    std::string errors;
+  };
 
   void AddClient(Connection command, Connection data);
   void RemoveClients();
   Client* FindClient(int clientId);
   void Notify(Client& client);
   std::uint64_t GetNotificationsEnd() const { return m_firstNotification + m_notifications.size(); }
+  int SendReply(const Reply& reply);
   int GrantMeasurementHandle(int clientId);
 
   ZSocketSet& m_socketSet;
@@ -86,6 +92,7 @@ class ZTarnServer {
 
   std::vector<std::unique_ptr<Client>> m_clients;
   int m_nextClientId = 0;
+  std::vector<Reply> m_replies;  // for the next pass
 
   // Encoded frames, numbered from the first one on.
   std::deque<std::vector<std::byte>> m_notifications;

@@ -50,6 +50,26 @@ TEST(Measurement, TellsWhatIsWrongWithADocument) {
   EXPECT_EQ(client.Receive(GrantMeasurementHandle, 0).classId, 0u);
 }
 
+// Who has the result of a sample has the sample.
+TEST(Measurement, ReportsResultsBehindWhatWasMeasured) {
+  ServerRig rig;
+  TarnClient client;
+  std::string document = MeasurementDocument("", 1);
+  document.replace(document.find("<Source ref=\"in0\"/>"), 19, "<Source ref=\"copy\"/>");
+  document.insert(
+      document.find("<OutputChannelGroup>"),
+      "<EvaluationGroup id=\"group\"><Evaluation id=\"copy\"><Function>Copy1D</Function><Operand "
+      "ref=\"last\"/></Evaluation></EvaluationGroup><Variable id=\"last\"><Source ref=\"in0\"/></Variable>");
+  const unsigned handle = Initialise(client, document);
+  Subscribe(client, handle);
+  for (unsigned id = 0; id < 100; ++id) {
+    const unsigned command = id == 0 ? QueueGroupStart : QueueGroupSample;
+    ASSERT_EQ(client.Ask(command, U16(id) + U16(0) + U16(handle) + Text("group")).classId, Acknowledgment);
+    ASSERT_EQ(client.Receive(ResultSuccess).Number(), id);
+    ASSERT_EQ(client.ReceiveCycles(0).cycles.size(), id == 0 ? 0u : 1u);
+  }
+}
+
 // 1000 cycles of 155 bytes do not fit one message.
 TEST(Measurement, SendsLargeBlocksInPartsToEverySubscriber) {
   ServerRig rig(std::chrono::microseconds(100));

@@ -23,6 +23,8 @@ TEST_F(OutputDevice, MarksWhatIsWrongInItsSettings) {
   const auto offending = [](const std::string& element) {
     return "<!--begin_offending_input-->" + element + "<!--end_offending_input-->";
   };
+  std::string manyGroups = "<Settings><BufferSize>1000000</BufferSize>";
+  for (int i = 0; i < 100; ++i) manyGroups += "<ChannelGroup/>";
   const struct {
     std::string settings;
     int code;
@@ -32,6 +34,7 @@ TEST_F(OutputDevice, MarksWhatIsWrongInItsSettings) {
       {"<Other/>", 133011, "<Settings/>"},
       {"<Settings><BufferSize>0</BufferSize></Settings>", 133012, offending("<BufferSize>0</BufferSize>")},
       {"<Settings><BufferSize>2000000000</BufferSize></Settings>", 133012, "<!--begin_offending_input-->"},
+      {manyGroups + "</Settings>", 133012, offending("<BufferSize>1000000</BufferSize>")},
       {"<Settings><DiagnosticBlockSize>0</DiagnosticBlockSize></Settings>", 133012, "<!--begin_offending_input-->"},
       {Group("<CyclePeriod>-1</CyclePeriod>"), 133012, offending("<CyclePeriod>-1</CyclePeriod>")},
       {Group("<BlockSize>4294967297</BlockSize>"), 133012, "<!--begin_offending_input-->"},
@@ -44,7 +47,7 @@ TEST_F(OutputDevice, MarksWhatIsWrongInItsSettings) {
   for (const auto& [settings, code, marked] : cases) {
     std::string text = settings;
     EXPECT_EQ(device.Initialise(text), 133200) << settings;
-    EXPECT_EQ(GetErrorHandler().GetRootError(), code) << settings;
+    EXPECT_EQ(GetErrorHandler().GetErrorCodeList(0), "133200:105000:133201:" + std::to_string(code)) << settings;
     EXPECT_NE(text.find(marked), std::string::npos) << text;
     EXPECT_EQ(device.GetState(), SimpleState::Idle);
   }
