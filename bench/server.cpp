@@ -1,16 +1,21 @@
 #include <benchmark/benchmark.h>
+#include <pthread.h>
 
 #include <atomic>
+#include <ctime>
 #include <thread>
 
 #include "acquisition/Core.h"
 #include "acquisition/Module.h"
 #include "archive/ArchiveXML.h"
 #include "core/DocumentNamespaces.h"
+#include "devices/SimulatedInputDevice.h"
 #include "net/HandshakeMessages.h"
 #include "net/NetObjectEthernet.h"
 #include "protocol/ClientInfo.h"
 #include "protocol/ClientMessages.h"
+#include "protocol/CycleMessage.h"
+#include "protocol/ServerMessages.h"
 #include "server/Module.h"
 #include "server/ServerDevices.h"
 
@@ -57,15 +62,17 @@ class Client {
     data = Connect(50021);
     ZMessageConnector2Acceptor_token token(dynamic_cast<ZMessageAcceptor2Connector_accept&>(*accepted).token);
     data->Send(token);
-    std::unique_ptr<ZMessage> coreState;
-    m_command->Receive(coreState);
   }
   std::unique_ptr<ZMessage> Ask(ZMessage&& request) { return Ask(request); }
   std::unique_ptr<ZMessage> Ask(ZMessage& request) {
-    std::unique_ptr<ZMessage> answer;
     m_command->Send(request);
-    m_command->Receive(answer);
-    return answer;
+    return Await([&](const ZMessage& one) { return one.GetInReplyTo() == request.GetSequenceNumber(); });
+  }
+  std::unique_ptr<ZMessage> Await(auto&& isWanted) {
+    std::unique_ptr<ZMessage> message;
+    do m_command->Receive(message);
+    while (!isWanted(*message));
+    return message;
   }
   Connection data;
 
@@ -78,6 +85,8 @@ class Server {
  public:
   Server() {
     AddServerDevices(m_makers);
+    m_makers.input.push_back(
+        [](const DeviceContext&) { return std::make_unique<TestInputDevice>(std::chrono::milliseconds(1)); });
     m_makers.output[0] = [this, make = m_makers.output[0]](const DeviceContext& context) {
       auto made = make(context);
       output = made.get();
@@ -85,13 +94,13 @@ class Server {
     };
     core.emplace("Benchmark", m_makers, ServerSettings{});
   }
-  void RunWhile(auto&& work) {
+  void RunWhile(auto&& work, std::int64_t wait_ms = 10) {
     std::atomic<bool> isOver = false;
     std::thread other([&] {
       work();
       isOver = true;
     });
-    while (!isOver && !core->Go()) core->WaitForEvents(10);
+    while (!isOver && !core->Go()) core->WaitForEvents(wait_ms);
     other.join();
   }
   ZOutputDevice* output = nullptr;
@@ -220,6 +229,72 @@ void SendCycle(benchmark::State& state) {
   state.counters["times_one"] = (Median(eight) - Median(eightBare)) / (Median(one) - Median(oneBare));  // at most 2
 }
 BENCHMARK(SendCycle)->Iterations(3000)->Unit(benchmark::kMicrosecond);
+
+std::string MarkerDocument(int markers) {
+  std::string channels, outputs;
+  for (int marker = 0; marker < markers; ++marker) {
+    const std::string number = std::to_string(marker);
+    channels += "<Channel><Number>" + number + "</Number><DataType>3D</DataType></Channel>";
+    outputs += "<OutputChannel id=\"m" + number + "\" device=\"client\" nr=\"" + number +
+               "\"><Source ref=\"point\"/></OutputChannel>";
+  }
+  return std::string("<Initialisation xmlns=\"") + initialisationNamespace +
+         "\"><Input><InputDevice id=\"camera\"><Identity>Simulated input device</Identity><Settings/></InputDevice>"
+         "</Input><Output><OutputDevice id=\"client\"><Identity>Tarn output driver</Identity><Settings><ChannelGroup>" +
+         channels +
+         "</ChannelGroup></Settings></OutputDevice></Output><Control><ControlDevice id=\"client\"><Identity>Tarn "
+         "control driver</Identity><Settings/></ControlDevice></Control><Feedback/><Engine><Path>unbuffered</Path>"
+         "<InputChannelGroup><InputChannel id=\"point\" device=\"camera\" nr=\"1\"/></InputChannelGroup>"
+         "<OutputChannelGroup>" +
+         outputs + "</OutputChannelGroup></Engine></Initialisation>";
+}
+
+double ProcessorSeconds(clockid_t thread) {
+  timespec time{};
+  clock_gettime(thread, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+// A thousand cycles a second of 200 markers, from the device to a client that misses none: how much of its time the
+// core's thread works. It looks for cycles every millisecond, as often as a camera would wake it.
+void MeasureMarkers(benchmark::State& state) {
+  constexpr int markers = 200, settling = 1000, measured = 10000;
+  clockid_t coreThread;
+  pthread_getcpuclockid(pthread_self(), &coreThread);
+  Server server;
+  const auto measure = [&] {
+    Client client;
+    client.Ask(ZMessageTarnClient2TarnServer_queueGlobalActionInitialise(1, MarkerDocument(markers)));
+    const auto granted = client.Await([](const ZMessage& one) {
+      return one.GetClassId() == ZMessageTarnServer2TarnClient_grantMeasurementHandle::classId;
+    });
+    const auto handle =
+        static_cast<const ZMessageTarnServer2TarnClient_grantMeasurementHandle&>(*granted).measurementHandle;
+    client.Ask(ZMessageTarnClient2TarnServer_subscribeToOutputChannelGroup(handle, 0, 1));
+    client.Ask(ZMessageTarnClient2TarnServer_queueInputActionArm(2, handle));
+    client.Ask(ZMessageTarnClient2TarnServer_queueInputActionStart(3, handle));
+
+    int next = 0;
+    const auto receiveUntil = [&](int end) {
+      while (next < end) {
+        std::unique_ptr<ZMessage> message;
+        if (client.data->Receive(message)) return state.SkipWithError("nothing comes");
+        const auto& block = static_cast<const ZMessageTarnServer2TarnClient_cycle&>(*message);
+        for (std::size_t i = 0; i < block.header.cycles; ++i, ++next) {
+          const auto* marker = ValueAs<ZValue3D>(block.GetCycle(i).back().get());
+          if (block.header.channels != markers || marker->data()[0] != next) state.SkipWithError("a cycle is missing");
+        }
+      }
+    };
+    receiveUntil(settling);
+    const double before = ProcessorSeconds(coreThread);
+    const double took = Microseconds([&] { receiveUntil(settling + measured); }) / 1e6;
+    state.counters["cycles_per_s"] = measured / took;
+    state.counters["percent_busy"] = 100 * (ProcessorSeconds(coreThread) - before) / took;  // at most 50
+  };
+  for (auto _ : state) server.RunWhile(measure, 1);
+}
+BENCHMARK(MeasureMarkers)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 
