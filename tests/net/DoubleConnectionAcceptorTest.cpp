@@ -17,7 +17,7 @@ constexpr int unwelcome = 1001;
 struct Acceptor : ZDoubleConnectionAcceptor {
   explicit Acceptor(std::int64_t negotiation_ms = 60000)
       : ZDoubleConnectionAcceptor({.negotiation_ms = negotiation_ms,
-                                   .backlog = 3,
+                                   .backlog = 2,
                                    .primary = {.localPort = primaryPort},
                                    .secondary = {.localPort = secondaryPort}}) {
     Start();
@@ -66,7 +66,9 @@ TEST(DoubleConnectionAcceptor, TakesAClientWhateverStrangersDo) {
   Acceptor acceptor;
   acceptor.Open();
   std::vector<std::unique_ptr<peers::Connection>> strangers;
-  for (const peers::Misdeed& misdeed : peers::FramedMisdeeds()) {
+  auto misdeeds = peers::FramedMisdeeds();
+  misdeeds.insert(misdeeds.begin(), 3, {});  // more who stay silent than may wait
+  for (const peers::Misdeed& misdeed : misdeeds) {
     for (const std::uint16_t port : {primaryPort, secondaryPort}) {
       strangers.push_back(acceptor.Serve([&] { return std::make_unique<peers::Connection>(port); }));
       strangers.back()->Send(misdeed.bytes);
