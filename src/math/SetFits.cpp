@@ -33,10 +33,10 @@ void Append(VectorArray& a, const VectorArray& b) {
 // The common points of pairs of views, each pair once.
 class Views {
  public:
-  Views(VectorArray* p, VectorArray* q, int count) : m_p(p), m_q(q), m_count(count) {
-    for (int r = 0; r < count; ++r) {
-      for (int j = r + 1; j < count; ++j) {
-        const int pair = r * count + j, reverse = j * count + r;
+  Views(std::span<VectorArray> p, std::span<VectorArray> q, std::size_t count) : m_p(p), m_q(q), m_count(count) {
+    for (std::size_t r = 0; r < count; ++r) {
+      for (std::size_t j = r + 1; j < count; ++j) {
+        const std::size_t pair = r * count + j, reverse = j * count + r;
         Append(p[pair], q[reverse]);
         Append(q[pair], p[reverse]);
         p[reverse] = q[reverse] = VectorArray();
@@ -45,14 +45,14 @@ class Views {
   }
 
   // The points that a view shares with another, in the coordinates of the first.
-  VectorArray& Shared(int view, int other) {
+  VectorArray& Shared(std::size_t view, std::size_t other) {
     return view <= other ? m_p[view * m_count + other] : m_q[other * m_count + view];
   }
 
   // The motion that takes a view nearest to all others.
-  Frame Fit(int view) {
+  Frame Fit(std::size_t view) {
     VectorArray own, others;
-    for (int i = 0; i < m_count; ++i) {
+    for (std::size_t i = 0; i < m_count; ++i) {
       if (i == view) continue;
       Append(own, Shared(view, i));
       Append(others, Shared(i, view));
@@ -63,8 +63,8 @@ class Views {
   }
 
  private:
-  VectorArray *m_p, *m_q;
-  int m_count;
+  std::span<VectorArray> m_p, m_q;
+  std::size_t m_count;
 };
 
 }  // namespace
@@ -144,15 +144,15 @@ int FitFrameSets(const FrameSet& a, const FrameSet& b, Frame& f, double toleranc
   return rank + 3;
 }
 
-bool AlignViews(VectorArray* p, VectorArray* q, int count, Frame* frames) {
+bool AlignViews(std::span<VectorArray> p, std::span<VectorArray> q, std::span<Frame> frames) {
+  const std::size_t count = frames.size();
   Views views(p, q, count);
-  std::vector<Frame> fits(static_cast<std::size_t>(count));
+  std::vector<Frame> fits(count);
   for (int pass = 0; pass < 20; ++pass) {
-    for (int v = 1; v < count; ++v) fits[static_cast<std::size_t>(v)] = views.Fit(v);
-    for (int v = 1; v < count; ++v) {
-      const Frame& fit = fits[static_cast<std::size_t>(v)];
-      frames[v] = fit * frames[v];
-      for (int i = 0; i < count; ++i) views.Shared(v, i) = fit * views.Shared(v, i);
+    for (std::size_t v = 1; v < count; ++v) fits[v] = views.Fit(v);
+    for (std::size_t v = 1; v < count; ++v) {
+      frames[v] = fits[v] * frames[v];
+      for (std::size_t i = 0; i < count; ++i) views.Shared(v, i) = fits[v] * views.Shared(v, i);
     }
   }
   return true;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <span>
+
 #include "math/Axis.h"
 #include "math/GeometrySets.h"
 
@@ -23,9 +25,10 @@ int FitAxisSets(const TAxisSet& a, const TAxisSet& b, Frame& f, double tolerance
 // The motion from the frames of a to those of b: the rank of the rotation plus 3.
 int FitFrameSets(const FrameSet& a, const FrameSet& b, Frame& f, double tolerance = 0);
 
-// Brings the views of `count` cameras together, from points that pairs of them have in common: p[r * count + j] in the
-// coordinates of view r are the points q[r * count + j] in those of view j. View 0 stays; every other frame is moved so
-// that it takes its view's points onto those of view 0. The points are merged and moved with them.
-bool AlignViews(VectorArray* p, VectorArray* q, int count, Frame* frames);
+// Brings the views of several cameras together, one for each frame, from points that pairs of them have in common:
+// p[r * views + j] in the coordinates of view r are the points q[r * views + j] in those of view j. View 0 stays; every
+// other frame is moved so that it takes its view's points onto those of view 0. The points are merged and moved with
+// them.
+bool AlignViews(std::span<VectorArray> p, std::span<VectorArray> q, std::span<Frame> frames);
 
 }  // namespace math

@@ -15,31 +15,20 @@ void ForEachList(auto& cycle, auto work) {
   work(cycle.centroids);
 }
 
-#pragma pack(push, 1)
-template <class First, class... Rest>
-struct Packed {
-  First first;
-  Packed<Rest...> rest;
-};
-template <class Last>
-struct Packed<Last> {
-  Last last;
-};
-#pragma pack(pop)
-
 // For the usual format: room for all values is claimed at once, which is several times as fast as looking for it field
 // by field.
 template <class T>
 void WriteAll(const ValueList<T>& values, ByteWriter& out) {
   std::byte* place = out.Claim(values.size() * GetEncodedValueSize(usualFormat, T::type));
   if (!place) return;
+  const auto write = [&](auto field) {
+    std::memcpy(place, &field, sizeof field);
+    place += sizeof field;
+  };
   for (const T& value : values) {
-    T::ValuePart(value, [&]<class... Parts>(Parts... parts) {
-      const Packed<std::uint8_t, Parts..., std::int32_t> record{static_cast<std::uint8_t>(T::type), parts...,
-                                                                value.GetStatus()};
-      std::memcpy(place, &record, sizeof record);
-      place += sizeof record;
-    });
+    write(static_cast<std::uint8_t>(T::type));
+    T::ValuePart(value, [&](auto... parts) { (write(parts), ...); });
+    write(value.GetStatus());
   }
 }
 

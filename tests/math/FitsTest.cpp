@@ -247,7 +247,7 @@ TEST(SetFits, BringViewsTogether) {
     q[static_cast<std::size_t>(3 * r + j)] = views[j].backtransform(common);
   }
   Frame frames[3];
-  EXPECT_TRUE(AlignViews(p.data(), q.data(), 3, frames));
+  EXPECT_TRUE(AlignViews(p, q, frames));
   for (int v = 0; v < 3; ++v) EXPECT_LT(Difference(frames[v], views[v]), 1e-6) << v;
   EXPECT_EQ(frames[0], Frame());
 }
