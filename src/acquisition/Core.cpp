@@ -193,6 +193,7 @@ int ZCore::Dump(xml::Cursor element) const {
   }
   inside.Add("m_currentState", state(GetCurrent()));
   inside.Add("m_previousState", state(GetPrevious()));
+  DumpStates(inside, "ZCoreState", "m_theCore", workNames);
   inside.Add("m_initialisationXML");
   inside.SetCData(m_initialisationXML);
   add("ZCoreEventNotifier", ZCoreEventNotifier::GetInstance());

@@ -2,8 +2,10 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <utility>
 
+#include "core/Dump.h"
 #include "core/Sources.h"
 #include "foundation/Raise.h"
 
@@ -86,6 +88,21 @@ class StateMachine {
     return m_announcing ? StateTransition{static_cast<int>(m_previous), static_cast<int>(m_current)} : noTransition;
   }
   State GetPrevious() const { return m_previous; }
+
+  // An element for each state: whose it is, and what is in progress there. `workNames` are those of the marks.
+  void DumpStates(xml::Cursor& inside, const char* className, const char* ownerName,
+                  std::span<const char* const> workNames = {}) const {
+    inside.Add("m_stateList");
+    xml::Cursor list = inside.Inside();
+    for (const Marks& marks : m_marks) {
+      list.Add(className);
+      xml::Cursor state = BeginDump(list, className, &marks);
+      state.Add(ownerName, AddressText(Object()));
+      for (std::size_t i = 0; i < workNames.size(); ++i) {
+        if (marks >> i & 1) state.Add(workNames[i]);
+      }
+    }
+  }
 
   // Work in progress. Done() clears the mark; after an early return it stays, and tells the change to Error what to
   // undo.

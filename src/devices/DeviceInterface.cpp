@@ -230,6 +230,7 @@ int DeviceInterface<Device, State>::Dump(xml::Cursor element) const {
   inside.SetCData(m_initialisationXML);
   inside.Add("m_currentState", state(GetCurrent()));
   inside.Add("m_previousState", state(this->GetPrevious()));
+  this->DumpStates(inside, m_rules.stateClassName, m_rules.ownerName, workNames);
 
   inside.Add("m_deviceSignatureMap");
   xml::Cursor list = inside.Inside();

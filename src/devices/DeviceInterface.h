@@ -47,6 +47,8 @@ enum Work : Marks {
   Failing = 64,
   Resuming = 128
 };
+inline constexpr const char* workNames[] = {"m_initialising", "m_disabling", "m_arming",  "m_starting",
+                                            "m_stopping",     "m_disarming", "m_failing", "m_resuming"};
 
 // Any of a few states: {Ready, Error}.
 template <class State>
@@ -91,7 +93,7 @@ struct InterfaceRules {
   };
 
   int traceId;
-  const char *className, *deviceClassName, *stateNamePrefix;  // in dumps
+  const char *className, *deviceClassName, *stateClassName, *ownerName, *stateNamePrefix;  // in dumps
 
   int changeFailed, marksLeft, identityTwice;
   Row<State> enumerate, describe, initialise;

@@ -82,7 +82,14 @@ constexpr TraceNames names[] = {
       {13, "Resume()"},
       {14, "HandleEvents()"},
       {16, "GetCycle()"}},
-     {{0, "IDLE"}, {1, "INITIALISED"}, {2, "READY"}, {3, "ARMED"}, {4, "MEASURING"}, {5, "ERROR"}}}};
+     {{0, "IDLE"}, {1, "INITIALISED"}, {2, "READY"}, {3, "ARMED"}, {4, "MEASURING"}, {5, "ERROR"}}},
+    {1041, "ZInputDeviceState"},
+    {1042, "ZInputDeviceStateArmed"},
+    {1043, "ZInputDeviceStateError"},
+    {1044, "ZInputDeviceStateIdle"},
+    {1045, "ZInputDeviceStateInitialised"},
+    {1046, "ZInputDeviceStateMeasuring"},
+    {1047, "ZInputDeviceStateReady"}};
 
 // Commands: what they do in Idle, Initialised, Ready, Armed, Measuring and Error. A measuring command that is illegal
 // takes the device to Error, and succeeds.
@@ -214,7 +221,7 @@ bool ZInputDevice::IsCycleAvailable(int path) const {
 
 int ZInputDevice::GetCycle(int path) {
   LogTrace(traceId, 16, this, path);
-  const std::int32_t timestamp = m_currentTimestamp[static_cast<std::size_t>(path)]++;
+  const auto timestamp = static_cast<std::int32_t>(m_currentTimestamp[static_cast<std::size_t>(path)]++);
   return Command(cycleRow, [&] { return DeliverCycle(path, timestamp); });
 }
 
@@ -235,6 +242,7 @@ int ZInputDevice::Dump(xml::Cursor element) const {
   ZStateSource::Dump(inside);
   inside.Add("m_currentState", state(GetCurrent()));
   inside.Add("m_previousState", state(GetPrevious()));
+  DumpStates(inside, "ZInputDeviceState", "m_inputDevice");
   inside.Add("m_currentTimestamp");
   xml::Cursor timestamps = inside.Inside();
   timestamps.Add("long", m_currentTimestamp[0]);

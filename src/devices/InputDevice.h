@@ -70,5 +70,6 @@ class ZInputDevice : public ZDevice, protected StateMachine<InputState, true> {
   int Announce() final { return ZStateSource::Notify(); }
   void PostFault() final;
 
-  std::array<std::int32_t, paths> m_currentTimestamp{};  // of the next cycle on each path
+  // Of the next cycle on each path. Unsigned: a thousand cycles a second pass the largest signed number after 25 days.
+  std::array<std::uint32_t, paths> m_currentTimestamp{};
 };

@@ -75,6 +75,8 @@ constexpr Rules rules{
     .traceId = traceId,
     .className = "ZInputInterface",
     .deviceClassName = "ZInputDevice",
+    .stateClassName = "ZInputInterfaceState",
+    .ownerName = "m_theInputInterface",
     .stateNamePrefix = "INPUTINTERFACESTATE_",
     .changeFailed = 101008,
     .marksLeft = 101512,

@@ -60,7 +60,12 @@ constexpr TraceNames names[] = {{traceId,
                                   {6, "ChangeState()"},
                                   {12, "Resume()"},
                                   {13, "HandleEvents()"}},
-                                 {{0, "IDLE"}, {1, "INITIALISED"}, {2, "RUNNING"}, {3, "ERROR"}}}};
+                                 {{0, "IDLE"}, {1, "INITIALISED"}, {2, "RUNNING"}, {3, "ERROR"}}},
+                                {1051, "ZSimpleDeviceState"},
+                                {1052, "ZSimpleDeviceStateIdle"},
+                                {1053, "ZSimpleDeviceStateInitialised"},
+                                {1054, "ZSimpleDeviceStateRunning"},
+                                {1055, "ZSimpleDeviceStateError"}};
 
 // Commands: what they do in Idle, Initialised, Running and Error.
 using SimpleRow = Row<SimpleState>;
@@ -138,5 +143,6 @@ int ZSimpleDevice::Dump(xml::Cursor element) const {
   ZStateSource::Dump(inside);
   inside.Add("m_currentState", state(GetCurrent()));
   inside.Add("m_previousState", state(GetPrevious()));
+  DumpStates(inside, "ZSimpleDeviceState", "m_simpleDevice");
   return 0;
 }

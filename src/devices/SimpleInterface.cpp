@@ -47,6 +47,8 @@ constexpr Rules rules{
     .traceId = traceId,
     .className = "ZSimpleInterface",
     .deviceClassName = "ZSimpleDevice",
+    .stateClassName = "ZSimpleInterfaceState",
+    .ownerName = "m_theSimpleInterface",
     .stateNamePrefix = "SIMPLEINTERFACESTATE_",
     .changeFailed = 101105,
     .marksLeft = 102207,

@@ -138,9 +138,16 @@ TEST(Documents, TheCoreDrawsItselfForItsDevelopers) {
   top.Add("m_theCore");
   EXPECT_EQ(rig.core.Dump(top), 0);
   xml::Cursor inside = top.Inside();
-  std::string state, initialisation;
-  EXPECT_TRUE(inside.Read("m_currentState", state));
-  EXPECT_EQ(state, "CORESTATE_READY");
-  EXPECT_TRUE(inside.Read("m_initialisationXML", initialisation));
-  EXPECT_EQ(initialisation, rig.document);
+  std::map<std::string, std::string> texts;
+  for (const char* name :
+       {"Application", "SoftwareVersion", "SoftwareBuildDate", "SoftwareBuildTime", "ZSystemStateSource",
+        "m_theCalibrationLibrary", "m_theEngineFunctionLibrary", "m_theActionQueue", "m_theInputInterface",
+        "m_theOutputInterface", "m_theControlInterface", "m_theFeedbackInterface", "m_engineList", "m_currentState",
+        "m_previousState", "m_stateList", "m_initialisationXML", "ZCoreEventNotifier"}) {
+    EXPECT_TRUE(inside.Next());
+    EXPECT_EQ(inside.Name(), name);
+    texts[name] = inside.Text();
+  }
+  EXPECT_EQ(texts["m_currentState"], "CORESTATE_READY");
+  EXPECT_EQ(texts["m_initialisationXML"], rig.document);
 }

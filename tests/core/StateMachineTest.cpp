@@ -29,6 +29,7 @@ struct Machine final : StateMachine<Phase, true> {
   }
   int Announce() override { return announced = Transition(), refused; }
   void PostFault() override { ++faults; }
+  using StateMachine::DumpStates;
   using StateMachine::Transition;
 
   StateTransition announced;
@@ -78,4 +79,18 @@ TEST(StateMachine, FailsOnlyWhenThereIsNoWayToErrorEither) {
   machine.refused = 5;
   EXPECT_EQ(machine.Stop(), 14) << "an observer refuses, and Error is shut";
   EXPECT_EQ(machine.GetCurrent(), Off);
+}
+
+TEST(StateMachine, ADumpTellsWhichWorkWasBrokenOff) {
+  Machine machine;
+  machine.startFails = machine.errorIsShut = true;
+  machine.Start();
+  xml::Document document;
+  xml::Cursor states = document.Top();
+  machine.DumpStates(states, "Phase", "m_machine", std::array{"m_starting"});
+  xml::Cursor phase = states.Inside();
+  for (const bool isStarting : {true, false, false}) {
+    ASSERT_TRUE(phase.Next());
+    EXPECT_EQ(phase.Inside().Find("m_starting"), isStarting);
+  }
 }
