@@ -12,7 +12,7 @@ int Ask(TarnSession* session, Trace method, TarnSession::Codes codes, ZMessage&&
 
 template <class Request>
 int Queue(TarnSession* session, Trace method, int code, ZResultCallbackHandler* handler, Request&& request) {
-  return session ? session->Queue(method, code, handler, std::move(request)) : Raise(noRun);
+  return session ? session->Queue(method, code, handler, std::forward<Request>(request)) : Raise(noRun);
 }
 
 }  // namespace

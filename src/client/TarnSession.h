@@ -41,17 +41,17 @@ class TarnSession {
             Request&& request) {
     const std::uint16_t id = request.requestId = m_nextRequestId++;
     pending.emplace_back(id, handler);
-    const int failed = Ask(method, codes, std::move(request));
+    const int failed = Ask(method, codes, std::forward<Request>(request));
     if (failed) std::erase_if(pending, [id](const auto& entry) { return entry.first == id; });
     return failed;
   }
   template <class Request>
   int Queue(Trace method, int code, ZResultCallbackHandler* handler, Request&& request) {
-    return Queue(method, {134415, code}, dispatcher.pendingResults, handler, std::move(request));
+    return Queue(method, {134415, code}, dispatcher.pendingResults, handler, std::forward<Request>(request));
   }
   template <class Request>
   int Queue(Trace method, int code, ZResultDocumentCallbackHandler* handler, Request&& request) {
-    return Queue(method, {134415, code}, dispatcher.pendingDocumentResults, handler, std::move(request));
+    return Queue(method, {134415, code}, dispatcher.pendingDocumentResults, handler, std::forward<Request>(request));
   }
 
   template <class Handler>
