@@ -192,7 +192,7 @@ int EngineReader::Insert(xml::Cursor& element, std::unique_ptr<ZTimeSequence> se
 
 int EngineReader::ReadOutputChannelGroup(xml::Cursor& element) {
   for (xml::Cursor inside = element.Inside(); inside.Find("OutputChannel");) {
-    if (ReadOutputChannel(inside)) return m_document.PassOn();
+    if (int code = ReadOutputChannel(inside)) return code;
   }
   return 0;
 }

@@ -17,7 +17,7 @@ class Switch {
  public:
   explicit Switch(Parameters parameters) : m_criterion(Whole(parameters[1])) {}
 
-  T operator()(List<ZValue1D> selects, List<T> values) const {
+  const T& operator()(List<ZValue1D> selects, List<T> values) const {
     const double sign = m_criterion % 2 == 0 ? 1 : -1;
     double best = std::numeric_limits<double>::infinity();
     int chosen = -1;
@@ -27,7 +27,7 @@ class Switch {
       best = rating;
       chosen = i;
     }
-    return chosen < 0 ? T() : values[chosen];
+    return chosen < 0 ? m_none : values[chosen];
   }
 
   static bool Accepts(Parameters parameters) { return AtLeast<1, 0>(parameters) && Whole(parameters[1]) <= 5; }
@@ -40,6 +40,7 @@ class Switch {
   }
 
   int m_criterion;
+  T m_none;
 };
 
 template <class T>

@@ -78,7 +78,7 @@ TEST(EngineFaults, ComeBackMarkedInTheClientsText) {
       {variableOf("<Value>much</Value>"), "108004:108004:107600:1000100", Wrong("<Value>much</Value>")},
       {variableOf("<Length>0</Length>"), "108004:108011", Wrong("<Length>0</Length>")},
       {variableOf("<Length>2147483647</Length>"), "108004:108011", Wrong("<Length>2147483647</Length>")},
-      {output("<Source ref=\"p\"/>"), "108004:108004:108014", Wrong("<Source ref=\"p\"/>")},
+      {output("<Source ref=\"p\"/>"), "108004:108014", Wrong("<Source ref=\"p\"/>")},
   };
   for (const Fault& fault : faults) {
     Surroundings surroundings;

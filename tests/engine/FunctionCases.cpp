@@ -42,6 +42,7 @@ std::vector<Case> ValueCases() {
       {"Switch1D", {4, 4}, {selects, numbers}, Scalar(12)},
       {"Switch1D", {4, 5}, {selects, numbers}, Scalar(13)},
       {"Switch1D", {2, 0}, {unknown, unknown}, Scalar(notANumber, invalid, infinity)},
+      {"Switch1D", {2, 4}, {unknown, List({Scalar(0), Scalar(notANumber, 3)})}, Scalar(notANumber, 3)},
       {"Switch3D",
        {2, 1},
        {List({Scalar(1), Scalar(2)}), List({Point(1, 2, 3), Point(4, 5, 6, 7, 8)})},
