@@ -122,7 +122,8 @@ int ReadCondition(const ClientDocument& document, xml::Cursor& inside, ZConditio
     ZConditionExpression first, second;
     if (int code = ReadCondition(document, operands, first)) return code;
     if (int code = ReadCondition(document, operands, second)) return code;
-    condition = [combine = combine, first, second](const ZTimeSequence& sequence) {
+    condition = [combine = combine, first = std::move(first),
+                 second = std::move(second)](const ZTimeSequence& sequence) {
       const double a = first(sequence), b = second(sequence);
       return combine(a, b);
     };
