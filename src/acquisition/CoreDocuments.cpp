@@ -96,8 +96,7 @@ int ZCore::CommonInitialiseActivate(std::string& document) {
                              m_theOutputInterface,
                              m_theControlInterface,
                              m_theFeedbackInterface,
-                             {&m_engineList[0], &m_engineList[1]},
-                             m_theEventMapper});
+                             {&m_engineList[0], &m_engineList[1]}});
   if (Initialise(document)) return Push(100003, this);
   if (IsInError()) return 0;
   trace(DevicesInitialised);

@@ -14,7 +14,6 @@ class ZControlDevice;
 class ZControlInterface;
 class ZDevice;
 class ZEngineFunctionLibrary;
-class ZEventMapper;
 class ZFeedbackInterface;
 class ZInputInterface;
 class ZOutputInterface;
@@ -44,7 +43,6 @@ class ZInitialisationMediator {
     ZControlInterface& controlInterface;
     ZFeedbackInterface& feedbackInterface;
     std::array<ZEngineAccess*, 2> engines;  // unbuffered and buffered
-    ZEventMapper& eventMapper;
   };
 
   static ZInitialisationMediator& Create(const Parts& parts);  // in place of one that is still there
@@ -56,7 +54,6 @@ class ZInitialisationMediator {
 
   ZCoreCommands& GetCore() const { return m_parts.core; }
   ZActionQueue& GetActionQueue() const { return m_parts.actionQueue; }
-  ZEventMapper& GetEventMapper() const { return m_parts.eventMapper; }
   ZEngineFunctionLibrary& GetFunctionLibrary() const { return m_parts.functionLibrary; }
 
   // Answers and error trees are those of whoever holds the thing.

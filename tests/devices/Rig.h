@@ -15,9 +15,7 @@
 #include "devices/OutputInterface.h"
 #include "net/SocketSet.h"
 
-// What the mediator only passes on.
-class ZEngineFunctionLibrary {};
-class ZEventMapper {};
+class ZEngineFunctionLibrary {};  // the mediator only passes it on
 
 // What the devices of a test ask of a core: nothing.
 class IdleCore : public ZCoreCommands {
@@ -108,7 +106,6 @@ class Rig : public ZCoreEventSubscriber {
   ZSocketSet m_socketSet;
   ServerSettings m_settings;
   ZEngineFunctionLibrary m_functionLibrary;
-  ZEventMapper m_eventMapper;
 
  public:
   ZActionQueue queue;
@@ -132,8 +129,7 @@ class Rig : public ZCoreEventSubscriber {
                                             output,
                                             control,
                                             feedback,
-                                            {&engine0, &engine1},
-                                            m_eventMapper});
+                                            {&engine0, &engine1}});
   }
 
   // As the core does it; answers the state.

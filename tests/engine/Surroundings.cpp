@@ -12,16 +12,8 @@ std::string Section(const std::string& name, const std::string& identity, const 
 }  // namespace
 
 Surroundings::Surroundings() {
-  ZInitialisationMediator::Create({core,
-                                   queue,
-                                   functionLibrary,
-                                   m_calibrationLibrary,
-                                   input,
-                                   output,
-                                   control,
-                                   feedback,
-                                   {&unbuffered, &buffered},
-                                   eventMapper});
+  ZInitialisationMediator::Create(
+      {core, queue, functionLibrary, m_calibrationLibrary, input, output, control, feedback, {&unbuffered, &buffered}});
   const auto initialise = [](ZDeviceInterface& interface, std::string section) {
     interface.Initialise(section);
     EXPECT_EQ(interface.GetStateName(), "INITIALISED") << section;
