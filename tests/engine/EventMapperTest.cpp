@@ -55,8 +55,8 @@ TEST_F(EventMapperTest, QueuesActionsWhenSomethingHappens) {
         Say("never") + "</ExceptionEvent>");
   surroundings.core.Change(2, 3);
   surroundings.core.Change(3, 4);
-  surroundings.console->Announce("help ");
-  surroundings.console->Announce("help");
+  surroundings.console->Say("help ");
+  surroundings.console->Say("help");
   EXPECT_EQ(messages, std::vector<std::string>());
   surroundings.RunActions();
   EXPECT_EQ(messages, (std::vector<std::string>{"7 measures", "7 now", "7 helps"}));

@@ -102,7 +102,7 @@ class Lamp : public FeedbackDriver {
 class Console : public ControlDriver {
  public:
   using ControlDriver::ControlDriver;
-  int Announce(std::string message) { return AnnounceMessage(std::move(message)); }
+  int Say(std::string message) { return AnnounceMessage(std::move(message)); }
 };
 
 // Changes its state when a test says so.

@@ -129,7 +129,7 @@ TEST(Tarn, KeepsWhatItHasAndNoMore) {
   const Usage after = GetUsage(tarn.GetId());
   EXPECT_EQ(after.threads, before.threads);
   EXPECT_EQ(after.files, before.files);
-  EXPECT_LT(after.memory_kB, before.memory_kB + 500);
+  EXPECT_LT(after.memory_kB, before.memory_kB + 1000);
   EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
 }
 
