@@ -107,8 +107,9 @@ std::error_code CreateDirectories(const std::string& path) {
   return error;
 }
 
-std::error_code RemoveDirectory(const std::string& path) {
+std::error_code RemoveDirectory(std::string path) {
   if (!IsDirectory(path)) return std::make_error_code(std::errc::not_a_directory);
+  while (path.size() > 1 && path.ends_with('/')) path.pop_back();  // "link/" would mean the folder it leads to
   std::error_code error;
   std::filesystem::remove_all(path, error);
   return error;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include <atomic>
 #include <thread>
 
@@ -156,6 +158,16 @@ TEST(FileHandler, FailuresAreRaised) {
             "ZFileHandler::DeleteFile() Error \n\t Removing the file failed. (ZFILEHANDLER_DELETEFILE_REMOVEFAILED)");
   EXPECT_EQ(ZFileHandler::DeleteFile(a), 0);
   EXPECT_FALSE(ZFileHandler::RemoveDirectory(""));
+}
+
+TEST(FileHandler, RemovesALinkAndNotWhatItLeadsTo) {
+  const support::TemporaryFolder folder;
+  ASSERT_TRUE(ZFileHandler::CreateDirectory(folder / "kept"));
+  folder.Write("kept/file", "A");
+  std::filesystem::create_directory_symlink("kept", folder / "link");
+  EXPECT_TRUE(ZFileHandler::RemoveDirectory(folder / "link/"));
+  EXPECT_FALSE(std::filesystem::is_symlink(folder / "link"));
+  EXPECT_EQ(folder.Read("kept/file"), "A");
 }
 
 TEST(FileHandler, ConvertsLineEnds) {
