@@ -1,7 +1,5 @@
 #include <atomic>
 #include <cstdio>
-#include <fstream>
-#include <iterator>
 #include <numbers>
 #include <sstream>
 #include <string>
@@ -12,6 +10,7 @@
 #include "foundation/Programs.h"
 #include "foundation/Stopwatch.h"
 #include "platform/EndRequests.h"
+#include "platform/Files.h"
 
 namespace {
 
@@ -19,6 +18,7 @@ constexpr char help[] = R"(Measure [document]
 
 Finds a Tarn server on the network, measures with it, and prints what it
 measures: a line for each cycle, with the values of output channel group 0.
+Where a measurement is under way, it takes part in that one.
 
   42  (42.000, 0.000, 0.000)  (42.000, 0.000, 0.000; 0.0 0.0 0.0)
 
@@ -35,17 +35,28 @@ int Fail() {
   return 1;
 }
 
-// Starts a measurement as soon as the server is ready for it, and prints its cycles.
+// Prints the cycles of a measurement: of one that it starts, or of the one that is under way.
 class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbackHandler, public ZCycleHandler {
  public:
   explicit Measurement(ZTarnConnection& tarn) : m_tarn(tarn) {}
 
   bool HasFailed() const { return m_hasFailed; }
 
+  int Begin(const std::string& document) {
+    const TarnState state = m_tarn.GetServerState();
+    m_isGuest = state == TarnState::Armed || state == TarnState::Measuring;
+    if (m_isGuest) {
+      std::fprintf(stderr, "It is measuring already. These are the values of that measurement.\n");
+      const int failed = m_tarn.JoinCurrentMeasurementRun(m_run);
+      return failed ? failed : Follow();
+    }
+    if (state == TarnState::Error) m_tarn.QueueResume();  // after somebody else's trouble
+    return m_tarn.QueueInitialise(document, this);
+  }
   void OnResultDocument(int failed, const std::string& document) override {
     if (failed) PrintMarkedLines(document);
-    if (failed || m_tarn.CreateMeasurementHandle(m_run) || m_run.RegisterCycleHandler(0, this) ||
-        m_run.SubscribeToOutputChannelGroup(0) || m_run.QueueInputArm(this) || m_run.QueueInputStart(this)) {
+    if (failed || m_tarn.CreateMeasurementHandle(m_run) || Follow() || m_run.QueueInputArm(this) ||
+        m_run.QueueInputStart(this)) {
       m_hasFailed = Fail();
     }
   }
@@ -58,12 +69,17 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
     std::fflush(stdout);
   }
   void Stop() {
-    if (!m_run.IsValid()) return;
+    if (m_isGuest || !m_run.IsValid()) return;
     m_run.QueueInputStop();
     m_run.QueueInputDisarm();
   }
 
  private:
+  int Follow() {
+    const int failed = m_run.RegisterCycleHandler(0, this);
+    return failed ? failed : m_run.SubscribeToOutputChannelGroup(0);
+  }
+
   // The server marks in the document what it cannot use.
   static void PrintMarkedLines(const std::string& document) {
     std::istringstream lines(document);
@@ -93,13 +109,12 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
 
   ZTarnConnection& m_tarn;
   ZTarnMeasurementHandle m_run;
-  bool m_hasFailed = false;
+  bool m_isGuest = false, m_hasFailed = false;
 };
 
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
-  platform::HoldEndRequests();
   StartModules({&clientModule});
   const std::string argument = argumentCount > 1 ? arguments[1] : "";
   if (argumentCount > 2 || argument.starts_with('-')) {
@@ -107,23 +122,23 @@ int main(int argumentCount, char** arguments) {
     return argument != "--help";
   }
   const std::string path = argument.empty() ? ResolveProgramPath("./Measure.xml") : argument;
-  std::ifstream file(path);
-  const std::string document(std::istreambuf_iterator<char>(file), {});
-  if (document.empty()) {
-    std::fprintf(stderr, "There is nothing to read in %s.\n", path.c_str());
+  std::string document;
+  if (const std::error_code error = platform::ReadFile(path, document)) {
+    std::fprintf(stderr, "%s: %s.\n", path.c_str(), error.message().c_str());
     return 1;
   }
 
-  std::atomic<bool> isOver = false;
-  platform::EndRequests endRequests([&] { isOver = true; });
   ZTarnConnection tarn(1, "Measure", "1.0");
   Measurement measurement(tarn);
   std::string address;
   std::fprintf(stderr, "Looking for a server.\n");
   if (tarn.ConnectToTarn({}, &address)) return Fail();
   std::fprintf(stderr, "Found one on %s.\n", address.c_str());
-  if (tarn.GetServerState() == TarnState::Error) tarn.QueueResume();  // after somebody else's trouble
-  if (tarn.QueueInitialise(document, &measurement)) return Fail();
+
+  platform::HoldEndRequests();  // until now there was nothing to end in order
+  std::atomic<bool> isOver = false;
+  platform::EndRequests endRequests([&] { isOver = true; });
+  if (measurement.Begin(document)) return Fail();
   while (!isOver && !measurement.HasFailed() && !std::ferror(stdout)) {
     tarn.HandleEvents();
     if (tarn.IsDisconnected()) {
