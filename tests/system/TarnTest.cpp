@@ -4,6 +4,7 @@
 #include <future>
 
 #include "client/ClientProgram.h"
+#include "net/SocketTCP.h"
 #include "peers/TarnClient.h"
 #include "system/TarnProgram.h"
 
@@ -133,16 +134,41 @@ TEST(Tarn, KeepsWhatItHasAndNoMore) {
   EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
 }
 
+namespace {
+
+int Press(const std::string& keys) { return Program(OnDisplay("xdotool " + keys)).GetExitCode(); }
+
+// Beside the menu, the server has no window of its own on the screen. Its icon may still be on its way to the tray.
+void OpenMenu() {
+  const std::string attempt = "mousemove 10 10 click 3 sleep 0.2 search --onlyvisible --maxdepth 1 --class tarn";
+  for (const ZStopwatch watch; Press(attempt) != 0;) ASSERT_LT(watch.GetElapsedMilliseconds(), 20000);
+}
+
+}  // namespace
+
 TEST(Tarn, APersonEndsItFromTheTray) {
   Program tray(OnDisplay("trayer --edge top --align left --height 24"));
   TarnProgram tarn;
   ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
-  const auto press = [](const std::string& keys) { return Program(OnDisplay("xdotool " + keys)).GetExitCode(); };
-  const auto isAsked = [&] { return tarn.GetOutput().find("Are you sure?") != std::string::npos; };
-  for (const ZStopwatch watch; !isAsked() && watch.GetElapsedMilliseconds() < 20000;) {
-    EXPECT_EQ(press("mousemove 10 10 click 3 sleep 0.2 key Down Down Return sleep 0.2"), 0);
-  }
-  ASSERT_TRUE(isAsked()) << tarn.GetOutput();
-  EXPECT_EQ(press("mousemove 640 512 sleep 0.2 key Return"), 0);
+  OpenMenu();
+  EXPECT_EQ(Press("key Down Down Return"), 0);
+  ASSERT_TRUE(tarn.Says("Are you sure?")) << tarn.GetOutput();
+  EXPECT_EQ(Press("mousemove 640 512 sleep 0.2 key Return"), 0);
   EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
+}
+
+TEST(Tarn, EndsWhileItsMenuIsOpen) {
+  Program tray(OnDisplay("trayer --edge top --align left --height 24"));
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  OpenMenu();
+  EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
+}
+
+TEST(Tarn, SaysWhichPortAnotherProgramUses) {
+  ZSocketTCP other;
+  ASSERT_EQ(other.OpenServerSocket(50505, 1), 0);
+  TarnProgram tarn;
+  EXPECT_TRUE(tarn.Says("Another program uses the port of the public TCP interface.")) << tarn.GetOutput();
+  EXPECT_EQ(tarn.End(), 1) << tarn.GetOutput();
 }

@@ -95,9 +95,10 @@ void TarnWinApp::OnAssertFailure(const wxChar* file, int line, const wxChar* fun
 void TarnWinApp::OnNotice(const Notice& notice) {
   if (!m_worker) return;  // the program ends
   switch (notice.kind) {
-    case Notice::CoreCreated: return m_taskBarIcon->ReportInitialisation(true);
+    case Notice::CoreCreated: return m_taskBarIcon->ReportInitialisation(!m_hasFailed);
     case Notice::CoreCreationFailed: return OnCoreCreationFailed(notice.text);
     case Notice::CoreFault: return OnCoreFault(notice.text);
+    case Notice::ToleratedFault: return Journal("Fault", notice.text);
     case Notice::CoreRestarting: m_taskBarIcon->ResetCounts(); return m_taskBarIcon->SetErrorDisplay(true);
     case Notice::CoreRestarted: return m_taskBarIcon->SetErrorDisplay(false);
     case Notice::CoreRestartFailed: return Fail();
@@ -154,7 +155,7 @@ void TarnWinApp::ShowAbout() {
 void TarnWinApp::OnDumpKey() {
   if (!m_boxes.Ask(productName, _("CTRL+ALT+ENTER pressed:\nMake core dump?"))) return;
   if (WriteBinary(DumpName(), ApplicationName(), GetBuildStamp())) {
-    m_boxes.Alarm(ErrorCaption(), FromBytes(GetErrorHandler().GetRootErrorText()));
+    m_boxes.Alarm(ErrorCaption(), FromBytes(GetErrorHandler().GetErrorReport(-1)));
   } else {
     m_boxes.Inform(productName, _("Core dump complete."));
   }
@@ -163,6 +164,7 @@ void TarnWinApp::OnDumpKey() {
 void TarnWinApp::RequestExit() {
   StopWorker();
   m_boxes.CloseAll();
+  m_taskBarIcon->CloseMenu();
   GetMainLoop()->ScheduleExit();  // also from within the loop of a box
 }
 

@@ -1,19 +1,23 @@
 #include "apps/tarn/Journal.h"
 
-#include <algorithm>
 #include <cstdio>
 #include <ctime>
 
 namespace tarn {
 
-void Journal(const char* kind, std::string text) {
+void Journal(const char* kind, const std::string& text) {
   const std::time_t now = std::time(nullptr);
   std::tm local{};
   char time[32] = "";
   localtime_r(&now, &local);
   std::strftime(time, sizeof time, "%Y-%m-%d %H:%M:%S", &local);
-  std::ranges::replace(text, '\n', '|');
-  std::printf("%s %s: %s\n", time, kind, text.c_str());
+  std::string line;  // error texts have blanks around their line ends
+  for (const char c : text) {
+    const bool isBlank = c == ' ' || c == '\t';
+    if (c == '\n') line.resize(line.find_last_not_of(' ') + 1);
+    if (!isBlank || !line.ends_with('|')) line += c == '\n' ? '|' : c;
+  }
+  std::printf("%s %s: %s\n", time, kind, line.c_str());
   std::fflush(stdout);
 }
 

@@ -5,6 +5,6 @@
 namespace tarn {
 
 // Writes a line to the program's output: all that it shows, for those who have no tray, or were not there.
-void Journal(const char* kind, std::string text);
+void Journal(const char* kind, const std::string& text);
 
 }  // namespace tarn

@@ -2,6 +2,7 @@
 
 #include <wx/msgdlg.h>
 #include <wx/timer.h>
+#include <wx/translation.h>
 
 // Not complete by itself.
 #include <wx/generic/msgdlgg.h>
@@ -9,6 +10,11 @@
 #include "apps/tarn/Journal.h"
 
 namespace tarn {
+namespace {
+
+constexpr wchar_t distinct = 0x200B;  // takes no room; the toolkit's own labels are in the language of the desktop
+
+}  // namespace
 
 bool MessageBoxes::Ask(const wxString& caption, const wxString& text, bool isRisky) {
   return Show(caption, text, wxYES_NO | (isRisky ? wxICON_EXCLAMATION : wxICON_QUESTION)) == wxID_YES;
@@ -28,6 +34,7 @@ void MessageBoxes::CloseAll() {
 int MessageBoxes::Show(const wxString& caption, const wxString& text, long style, int patience_s) {
   Journal("Message", text.utf8_string());
   wxGenericMessageDialog box(nullptr, text, caption, style | wxCENTRE | wxSTAY_ON_TOP);
+  box.SetYesNoLabels(_("Yes") + distinct, _("No") + distinct);
   wxTimer patience(&box);
   box.Bind(wxEVT_TIMER, [&](wxTimerEvent&) { box.EndModal(wxID_CANCEL); });
   if (patience_s > 0) patience.StartOnce(patience_s * 1000);

@@ -11,6 +11,7 @@ struct Notice {
     CoreCreated,
     CoreCreationFailed,  // text: the error codes
     CoreFault,           // while it was created; text: the report for the user
+    ToleratedFault,      // the server works on; text: the same
     CoreRestarting,
     CoreRestarted,
     CoreRestartFailed,

@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr std::int64_t longestRetry_ms = 5000;
+
 constexpr int traceId = 12402;
 constexpr TraceNames names[] = {{traceId, "TarnWinObserver"}};
 constexpr ErrorRow errors[] = {
@@ -29,6 +31,13 @@ constexpr ErrorRow errors[] = {
      "(TARNWINOBSERVER_HANDLEPROBECHANGE_MISSINGELEMENT)"},
     {1240205, Cascade, "TarnWinObserver::UnpackFaultEvent() Error \n\t (TARNWINOBSERVER_UNPACKFAULTEVENT)"}};
 
+// Where nobody has worded a message for the user, the error's own text says more than its codes.
+std::string ReportFault() {
+  std::string report = GetErrorHandler().GetErrorReport(-1);
+  if (report.starts_with("Error Codes: ")) report.insert(0, GetErrorHandler().GetRootErrorText() + "\n");
+  return report;
+}
+
 int RaiseMissing(int code, const void* object, std::string_view element) {
   return Raise(code, object, {{"missingElement", element}});
 }
@@ -44,7 +53,7 @@ TarnWinObserver::~TarnWinObserver() { LogDestruction(traceId, this); }
 
 int TarnWinObserver::OnCoreEvent(const ZCoreEvent& event) {
   if (const int failed = HandleHardwareConfigurationChange(event)) Dismiss(failed, this);
-  if (m_isReplay) HandleEarlyFault(event);
+  HandleFault(event);
   return 0;
 }
 
@@ -111,13 +120,14 @@ int TarnWinObserver::Replace(Notice::Subject what, Identities present) {
   return static_cast<int>(known.size());
 }
 
-// A fault that somebody has ignored is only logged: the server works without a part that is not there.
-void TarnWinObserver::HandleEarlyFault(const ZCoreEvent& event) {
-  if (const auto* fault = dynamic_cast<const ZCoreFaultEvent*>(&event)) {
-    Dismiss(UnpackFaultEvent(*fault), this);
-    if (!dynamic_cast<const ZCoreIgnoredFaultEvent*>(fault)) ReportFault();
-  } else if (dynamic_cast<const ZCoreActionOverloadEvent*>(&event)) {
-    ReportFault();
+// The server works without a part that is not there from the start, if somebody has ignored that fault.
+void TarnWinObserver::HandleFault(const ZCoreEvent& event) {
+  const auto* fault = dynamic_cast<const ZCoreFaultEvent*>(&event);
+  if (m_isReplay && fault) Dismiss(UnpackFaultEvent(*fault), this);
+  if (fault && (!m_isReplay || dynamic_cast<const ZCoreIgnoredFaultEvent*>(fault))) {
+    TellFault(*fault);
+  } else if (m_isReplay && (fault || dynamic_cast<const ZCoreActionOverloadEvent*>(&event))) {
+    m_post({Notice::CoreFault, ReportFault()});
   }
 }
 
@@ -126,11 +136,12 @@ int TarnWinObserver::UnpackFaultEvent(const ZCoreFaultEvent& event) {
   return Push(1240205, this);
 }
 
-// Where nobody has worded a message for the user, the error's own text says more than its codes.
-void TarnWinObserver::ReportFault() {
-  std::string report = GetErrorHandler().GetErrorReport(-1);
-  if (report.starts_with("Error Codes: ")) report.insert(0, GetErrorHandler().GetRootErrorText() + "\n");
-  m_post({Notice::CoreFault, std::move(report)});
+// Some faults come back in every pass, or whenever something is tried again: they are told once.
+void TarnWinObserver::TellFault(const ZCoreFaultEvent& event) {
+  const auto [last, isNew] = m_lastFaults.try_emplace(event.GetErrorCodes());
+  const bool isOver = last->second.GetElapsedMilliseconds() > longestRetry_ms;
+  last->second.Start();
+  if (isNew || isOver) m_post({Notice::ToleratedFault, ReportFault()});
 }
 
 }  // namespace tarn

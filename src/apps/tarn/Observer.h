@@ -1,18 +1,20 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <set>
 #include <string>
 
 #include "apps/tarn/Notice.h"
 #include "core/EventNotifier.h"
+#include "foundation/Stopwatch.h"
 
 class ZCoreFaultEvent;
 
 namespace tarn {
 
 // Turns the events of the core into what the tray shows: which controllers, cameras and probes there are. A fault that
-// was posted while the core was created is reported to the user; later ones concern the clients.
+// was posted while the core was created is reported to the user; later ones concern the clients, and are only told.
 class TarnWinObserver : public ZCoreEventSubscriber {
  public:
   explicit TarnWinObserver(PostNotice post);
@@ -27,13 +29,14 @@ class TarnWinObserver : public ZCoreEventSubscriber {
   int HandleHardwareConfigurationChange(const ZCoreEvent& event);
   int HandleControllerChange(const std::string& configuration);
   int HandleProbeChange(const std::string& configuration);
-  void HandleEarlyFault(const ZCoreEvent& event);
+  void HandleFault(const ZCoreEvent& event);
   int UnpackFaultEvent(const ZCoreFaultEvent& event);
-  void ReportFault();
+  void TellFault(const ZCoreFaultEvent& event);
   int Replace(Notice::Subject what, Identities present);
 
   PostNotice m_post;
   std::array<Identities, Notice::TesselProbe + 1> m_present;
+  std::map<std::string, ZStopwatch> m_lastFaults;  // since when each has not come back, by its codes
   bool m_isReplay = true;
 };
 

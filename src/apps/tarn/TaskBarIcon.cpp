@@ -1,7 +1,5 @@
 #include "apps/tarn/TaskBarIcon.h"
 
-#include <wx/menu.h>
-#include <wx/notifmsg.h>
 #include <wx/translation.h>
 
 #include "apps/tarn/Application.h"
@@ -29,7 +27,11 @@ wxString Describe(const Notice& notice) {
 
 }  // namespace
 
-TarnWinOstraTaskBarIcon::TarnWinOstraTaskBarIcon(TarnWinApp& app) : m_app(app) {
+TarnWinOstraTaskBarIcon::TarnWinOstraTaskBarIcon(TarnWinApp& app)
+    : m_app(app), m_balloon("Tarn", {}, nullptr, wxICON_INFORMATION) {
+  m_menu.Append(menuAbout, _("&About Tarn"));
+  m_menu.AppendSeparator();
+  m_menu.Append(menuExit, _("E&xit"));
   Bind(
       wxEVT_MENU, [this](wxCommandEvent&) { m_app.ShowAbout(); }, menuAbout);
   Bind(
@@ -73,13 +75,8 @@ void TarnWinOstraTaskBarIcon::OnChange(const Notice& notice) {
   if (!notice.text.empty()) ShowBalloon(Describe(notice) + ": " + FromBytes(notice.text));
 }
 
-wxMenu* TarnWinOstraTaskBarIcon::CreatePopupMenu() {
-  auto* menu = new wxMenu;  // the toolkit deletes it
-  menu->Append(menuAbout, _("&About Tarn"));
-  menu->AppendSeparator();
-  menu->Append(menuExit, _("E&xit"));
-  return menu;
-}
+// The toolkit waits in a loop of its own until somebody has chosen something. Only this ends it.
+void TarnWinOstraTaskBarIcon::CloseMenu() { m_menu.m_popupShown = false; }
 
 void TarnWinOstraTaskBarIcon::OnMenuExit() {
   m_isExitDeferred = m_initialisingTimer.IsRunning();
@@ -93,7 +90,8 @@ void TarnWinOstraTaskBarIcon::StartPlumb() {
 
 void TarnWinOstraTaskBarIcon::ShowBalloon(const wxString& text) {
   Journal("Balloon", text.utf8_string());
-  wxNotificationMessage("Tarn", text, nullptr, wxICON_INFORMATION).Show(balloon_s);
+  m_balloon.SetMessage(text);
+  m_balloon.Show(balloon_s);
 }
 
 void TarnWinOstraTaskBarIcon::UpdateTooltip() {

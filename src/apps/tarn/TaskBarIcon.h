@@ -1,5 +1,7 @@
 #pragma once
 
+#include <wx/menu.h>
+#include <wx/notifmsg.h>
 #include <wx/taskbar.h>
 #include <wx/timer.h>
 
@@ -22,9 +24,10 @@ class TarnWinOstraTaskBarIcon : public wxTaskBarIcon {
   void OnNetworkCounts(int controllers, int cameras);
   void OnProbeCounts(int wands, int tesselProbes);
   void OnChange(const Notice& notice);  // something was found or lost
+  void CloseMenu();
 
  private:
-  wxMenu* CreatePopupMenu() override;
+  wxMenu* GetPopupMenu() override { return &m_menu; }
   void OnMenuExit();
   void StartPlumb();
   void ShowBalloon(const wxString& text);
@@ -32,6 +35,8 @@ class TarnWinOstraTaskBarIcon : public wxTaskBarIcon {
   void Show(const wxBitmapBundle& icon, const wxString& tooltip);
 
   TarnWinApp& m_app;
+  wxMenu m_menu;
+  wxNotificationMessage m_balloon;  // each text takes the place of the one before
   StatusDisplay m_status;
   wxString m_tooltip;
   wxTimer m_initialisingTimer;  // runs until the core has been created

@@ -91,19 +91,25 @@ TEST_F(Observer, ADamagedConfigurationChangesNothing) {
   EXPECT_EQ(HearOf(network, Controller("A")), Notices{Counts(Notice::NetworkCounts, 1, 0)});
 }
 
-TEST_F(Observer, ReportsOnlyEarlyFaultsThatNobodyHasIgnored) {
+TEST_F(Observer, ReportsEarlyFaultsThatNobodyHasIgnoredAndTellsTheOthersOnce) {
+  Raise(1240201);
+  const ZCoreIgnoredFaultEvent ignored;
   Raise(1240203);
   const ZCoreDeviceFaultEvent fault("A driver");
-  const ZCoreIgnoredFaultEvent ignored;
   GetErrorHandler().SetRootError(0, "");
 
-  EXPECT_EQ(Hear(ignored), Notices{});
+  ASSERT_EQ(Hear(ignored).size(), 1U);
+  EXPECT_EQ(notices[0].kind, Notice::ToleratedFault);
+  EXPECT_NE(notices[0].text.find("HandleControllerChange"), std::string::npos) << notices[0].text;
   ASSERT_EQ(Hear(fault).size(), 1U);
   EXPECT_EQ(notices[0].kind, Notice::CoreFault);
   EXPECT_NE(notices[0].text.find("not well-formed"), std::string::npos) << notices[0].text;
   EXPECT_NE(notices[0].text.find("1240205:1240203"), std::string::npos) << notices[0].text;
   observer.ClearReplayFlag();
+  ASSERT_EQ(Hear(fault).size(), 1U);
+  EXPECT_EQ(notices[0].kind, Notice::ToleratedFault);
   EXPECT_EQ(Hear(fault), Notices{});
+  EXPECT_EQ(Hear(ignored), Notices{});
 }
 
 }  // namespace tarn

@@ -17,11 +17,12 @@ namespace {
 
 using tarn::Notice;
 
-// What the application would hear, in order.
+// What the application would hear, in order, but for the faults behind it.
 class Notices {
  public:
   tarn::PostNotice Post() {
     return [this](Notice notice) {
+      if (notice.kind == Notice::ToleratedFault) return;
       const std::lock_guard lock(m_mutex);
       m_queue.push_back(std::move(notice));
       m_hasArrived.notify_one();
