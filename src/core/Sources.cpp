@@ -24,9 +24,9 @@ int DumpSource(const ZAnyObject& source, xml::Cursor element, const char* classN
   }
   inside.Add("m_observerList");
   xml::Cursor list = inside.Inside();
-  for (const ZAnyObject* observer : source.GetObservers()) {
+  for (std::size_t i = 0; i < source.GetObservers().size(); ++i) {
     list.Add("ZAnyObject");
-    list.SetAttribute("ptr", AddressText(observer));
+    list.SetAttribute("ptr", AddressText(source.GetObservers()[i]));
   }
   return 0;
 }
@@ -36,11 +36,7 @@ int DumpSource(const ZAnyObject& source, xml::Cursor element, const char* classN
 extern const Catalogue sourcesCatalogue{errors, names};
 
 template <SourceEvent event, int failure>
-int Source<event, failure>::Notify() {
-  ZAnyObject::SetChanged(static_cast<int>(event));
-  const bool accepted = UpdateObservers();
-  ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
-  if (accepted) return 0;
+int Source<event, failure>::PushFailure() const {
   Push(1001, this);  // as any subject says it
   return Push(failure, this);
 }

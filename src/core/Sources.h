@@ -19,10 +19,18 @@ template <SourceEvent event, int failure>
 class Source : public ZAnyObject {
  public:
   Source() { SetChanged(static_cast<int>(SourceEvent::Nothing)); }
-  int Notify() override;
+  int Notify() override {
+    ZAnyObject::SetChanged(static_cast<int>(event));
+    const bool accepted = UpdateObservers();
+    ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
+    return accepted ? 0 : PushFailure();
+  }
 
  protected:
   bool IsNotifying() const { return ZAnyObject::HasChanged() == static_cast<int>(event); }
+
+ private:
+  int PushFailure() const;
 };
 
 using StateTransition = std::pair<int, int>;  // previous and current state

@@ -26,14 +26,14 @@ auto& Values(Kind, auto& cycle) {
 extern const Catalogue outputChannelGroupCatalogue{errors, names};
 
 ZOutputDeviceChannelGroup::ZOutputDeviceChannelGroup(std::span<const ZValueType> dataTypes, int maximumBufferedCycles)
-    : m_maximumBufferedCycles(maximumBufferedCycles), m_cycles(static_cast<std::size_t>(maximumBufferedCycles)) {
+    : m_maximumBufferedCycles(static_cast<std::uint32_t>(maximumBufferedCycles)), m_cycles(m_maximumBufferedCycles) {
   LogConstruction(traceId, this);
   for (const ZValueType type : dataTypes) AddChannel(type);
 }
 
 void ZOutputDeviceChannelGroup::AddChannel(ZValueType dataType) {
   const auto place = std::ranges::count(m_channels, dataType, &Channel::type);
-  m_channels.push_back({dataType, static_cast<int>(place)});
+  m_channels.push_back({dataType, static_cast<std::uint32_t>(place), m_frontCycle});
   ForValueType<void>(dataType, [&](auto kind) {
     for (Cycle& cycle : m_cycles) Values(kind, cycle).emplace_back();
   });
@@ -43,32 +43,34 @@ void ZOutputDeviceChannelGroup::AddChannel(ZValueType dataType) {
 
 int ZOutputDeviceChannelGroup::PushBack(int channelIndex, const ZValue* value) {
   Channel& channel = m_channels[static_cast<std::size_t>(channelIndex)];
-  const int position = channel.bufferedValues;
+  const std::uint32_t position = channel.nextCycle - m_frontCycle;
   if (position == m_maximumBufferedCycles) return Raise(106200, this);
-  if (!value || value->GetType() != channel.type) return Raise(1270001, this);
-
   Cycle& cycle = m_cycles[GetIndex(position)];
-  ForValueType<void>(channel.type, [&](auto kind) {
-    Values(kind, cycle)[static_cast<std::size_t>(channel.place)] =
-        static_cast<const typename decltype(kind)::type&>(*value);
+  const bool fits = ForValueType<bool>(channel.type, [&](auto kind) {
+    using T = typename decltype(kind)::type;
+    const T* known = ValueAs<T>(value);
+    if (known) Values(kind, cycle)[channel.place] = *known;
+    return known != nullptr;
   });
-  ++channel.bufferedValues;
-  if (position == m_begunCycles) {
-    ++m_begunCycles;
-    cycle.missing = GetNumberOfChannels();
-    cycle.arrivalTime = platform::PerformanceCounter();
-  }
-  if (--cycle.missing == 0) m_completeCycles = position + 1;
+  if (!fits) return Raise(1270001, this);
+  ++channel.nextCycle;
+  if (--cycle.missing == 0) ++m_completeCycles;
+  if (position == m_begunCycles) Begin(cycle);
   return 0;
+}
+
+// Not inline: it would cost each value something, and happens once in a cycle.
+[[gnu::noinline]] void ZOutputDeviceChannelGroup::Begin(Cycle& cycle) {
+  ++m_begunCycles;
+  cycle.arrivalTime = platform::PerformanceCounter();
 }
 
 std::span<const ZValue*> ZOutputDeviceChannelGroup::GetFrontValues() {
   m_frontValues.clear();
   for (const Channel& channel : m_channels) {
-    const ZValue* value = ForValueType<const ZValue*>(channel.type, [&](auto kind) -> const ZValue* {
-      return &Values(kind, m_cycles[GetIndex(0)])[static_cast<std::size_t>(channel.place)];
-    });
-    m_frontValues.push_back(channel.bufferedValues > 0 ? value : nullptr);
+    const ZValue* value = ForValueType<const ZValue*>(
+        channel.type, [&](auto kind) -> const ZValue* { return &Values(kind, m_cycles[GetIndex(0)])[channel.place]; });
+    m_frontValues.push_back(channel.nextCycle != m_frontCycle ? value : nullptr);
   }
   return m_frontValues;
 }
@@ -79,14 +81,17 @@ std::int64_t ZOutputDeviceChannelGroup::GetFrontAge() const {
 
 void ZOutputDeviceChannelGroup::PopFront() {
   if (m_completeCycles == 0) return;
-  for (Channel& channel : m_channels) --channel.bufferedValues;
+  m_cycles[m_first].missing = static_cast<std::uint32_t>(m_channels.size());
+  ++m_frontCycle;
   --m_completeCycles;
   --m_begunCycles;
   // An empty ring begins anew, with memory that is still in the processor's cache.
-  m_first = m_begunCycles == 0 ? 0 : static_cast<int>(GetIndex(1));
+  m_first = m_begunCycles == 0 ? 0 : GetIndex(1);
 }
 
 void ZOutputDeviceChannelGroup::DropIncompleteCycles() {
-  m_begunCycles = m_completeCycles;
-  for (Channel& channel : m_channels) channel.bufferedValues = m_completeCycles;
+  for (; m_begunCycles > m_completeCycles; --m_begunCycles) {
+    m_cycles[GetIndex(m_begunCycles - 1)].missing = static_cast<std::uint32_t>(m_channels.size());
+  }
+  for (Channel& channel : m_channels) channel.nextCycle = m_frontCycle + m_completeCycles;
 }

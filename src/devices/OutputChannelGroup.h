@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <tuple>
 #include <vector>
@@ -17,7 +18,7 @@ class ZOutputDeviceChannelGroup {
 
   int PushBack(int channelIndex, const ZValue* value);  // copies it; a value that is refused changes nothing
 
-  int GetNumberOfCycles() const { return m_completeCycles; }
+  int GetNumberOfCycles() const { return static_cast<int>(m_completeCycles); }
   std::span<const ZValue*> GetFrontValues();  // the oldest value of each channel, null where there is none
   std::int64_t GetFrontArrivalTime() const {  // of the first value of the oldest cycle, on the performance counter
     return m_cycles[GetIndex(0)].arrivalTime;
@@ -29,24 +30,26 @@ class ZOutputDeviceChannelGroup {
  private:
   struct Channel {
     ZValueType type;
-    int place;  // among the channels of its type
-    int bufferedValues = 0;
+    std::uint32_t place;      // among the channels of its type
+    std::uint32_t nextCycle;  // the number of the cycle that its next value belongs to
   };
   struct Cycle {
     std::tuple<std::vector<ZValue1D>, std::vector<ZValue3D>, std::vector<ZValue6D>, std::vector<ZValueTime>,
                std::vector<ZValueCentroid>>
         values;
-    int missing = 0;               // how many have not arrived yet
+    std::uint32_t missing = 0;     // how many have not arrived yet
     std::int64_t arrivalTime = 0;  // of the first
   };
-  std::size_t GetIndex(int position) const {  // in the ring, counted from the oldest cycle
-    const int index = m_first + position;
-    return static_cast<std::size_t>(index < m_maximumBufferedCycles ? index : index - m_maximumBufferedCycles);
+  void Begin(Cycle& cycle);
+  std::uint32_t GetIndex(std::uint32_t position) const {  // in the ring, counted from the oldest cycle
+    const std::uint32_t index = m_first + position;
+    return index < m_maximumBufferedCycles ? index : index - m_maximumBufferedCycles;
   }
 
-  const int m_maximumBufferedCycles;
+  const std::uint32_t m_maximumBufferedCycles;
   std::vector<Channel> m_channels;
   std::vector<Cycle> m_cycles;
   std::vector<const ZValue*> m_frontValues;
-  int m_first = 0, m_completeCycles = 0, m_begunCycles = 0;
+  std::uint32_t m_frontCycle = 0;  // the number of the oldest cycle; only differences count
+  std::uint32_t m_first = 0, m_completeCycles = 0, m_begunCycles = 0;
 };

@@ -7,7 +7,7 @@
 #include <tuple>
 #include <type_traits>
 
-#include "engine/Operand.h"
+#include "engine/TimeSequence.h"
 #include "values/Value.h"
 
 // How a plain C++ function becomes one that a client's document can call: the kinds of its operands are read from its

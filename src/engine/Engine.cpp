@@ -84,7 +84,7 @@ ZValueSource* ZEngine::Graph::FindSource(const std::string& id) {
 void ZEngine::Graph::Clear() {
   for (const auto& [id, channel] : inputChannels) {
     // Nobody but this engine observes a channel that it has asked for.
-    while (!channel->GetObservers().empty()) channel->Detach(channel->GetObservers().back());
+    while (!channel->GetObservers().empty()) channel->Detach(channel->GetObservers()[0]);
     channel->Release();
   }
   for (const auto& [id, channel] : outputChannels) ZLogger::UnregisterObjectName(channel.get());

@@ -44,20 +44,10 @@ engine::Verdict ZEngineFunctionCall::Bind(std::vector<OperandReference> operands
   const engine::Verdict verdict = m_function.Validate(m_parameterList, operands);
   if (verdict != engine::Verdict::Accepted) return verdict;
   LogTrace(callId, 3, this);
-  m_operandList.Observe(std::move(operands));
-  m_computation = m_function.Bind(m_parameterList, m_operandList.GetReferences());
+  Observe(std::move(operands));
+  m_computation = m_function.Bind(m_parameterList, GetReferences());
   m_result = &m_computation->GetResult();
   return verdict;
-}
-
-// Leaves no trace in the log: hundreds in each cycle would soon push out all that explains a failure.
-int ZEngineFunctionCall::Execute() {
-  if (!m_computation) {  // of a document that was refused
-    Raise(108401, this);
-    return Push(108602, this);
-  }
-  m_computation->Compute();
-  return Notify() ? Push(108602, this) : 0;
 }
 
 int ZEngineFunctionCall::Dump(xml::Cursor element) const {
@@ -73,7 +63,7 @@ int ZEngineFunctionCall::Dump(xml::Cursor element) const {
     parameters.Add("int", text.str());
   }
   inside.Add("m_operandList");
-  m_operandList.Dump(inside);
+  ZOperandList::Dump(inside);
   if (!m_result) return 0;
   std::ostringstream result;
   m_result->WriteOn(result);

@@ -1,9 +1,9 @@
 #include "engine/Operand.h"
 
 #include "core/Dump.h"
+#include "engine/TimeSequence.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
-#include "foundation/Raise.h"
 
 namespace {
 
@@ -21,48 +21,30 @@ constexpr TraceNames names[] = {{1091, "ZOperand"}, {1092, "ZOperandList"}};
 
 extern const Catalogue operandCatalogue{errors, names};
 
-int ZOperand::Update(ZAnyObject*) {
-  if (m_updatedRound == m_parent->m_round) return 0;
-  m_updatedRound = m_parent->m_round;
-  return m_parent->CarryUpdate() ? Push(109100, this) : 0;
+int ZOperand::PushFailure() const {
+  Push(109200, m_list);
+  return Push(109100, this);
 }
 
-void ZOperandList::ForEachOperand(auto work) {
-  ZOperand* operand = m_operands.get();
+void ZOperandList::ForEachSource(auto work) {
   for (const OperandReference& reference : m_references) {
-    for (ZTimeSequence* source : reference.sources) work(*operand++, *source);
+    for (ZTimeSequence* source : reference.sources) work(*source);
   }
 }
 
 ZOperandList::~ZOperandList() {
-  ForEachOperand([](ZOperand& operand, ZTimeSequence& source) { source.Detach(&operand); });
+  ForEachSource([this](ZTimeSequence& source) { source.DetachOperands(*this); });
   ZLogger::UnregisterObjectName(this);
 }
 
 void ZOperandList::Observe(std::vector<OperandReference> references) {
   m_references = std::move(references);
-  std::size_t count = 0, emptyLists = 0;
-  for (const OperandReference& reference : m_references) {
-    count += reference.sources.size();
-    emptyLists += reference.sources.empty();
-  }
-  m_operands = std::make_unique<ZOperand[]>(count);
-  ForEachOperand([this](ZOperand& operand, ZTimeSequence& source) {
-    operand.m_parent = this;
-    source.Attach(&operand);
+  for (const OperandReference& reference : m_references) m_toWaitFor += reference.sources.empty();
+  ForEachSource([this](ZTimeSequence& source) {
+    source.AttachOperand(*this);
+    ++m_toWaitFor;
   });
-  m_toWaitFor = static_cast<std::uint32_t>(count + emptyLists);
   Reset();
-}
-
-int ZOperandList::CarryUpdate() {
-  if (--m_missing) return 0;
-  return m_owner.CarryUpdate() ? Push(109200, this) : 0;
-}
-
-void ZOperandList::Reset() {
-  ++m_round;
-  m_missing = m_toWaitFor;
 }
 
 int ZOperandList::Dump(xml::Cursor element) const {

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <span>
 #include <vector>
 
-#include "engine/TimeSequence.h"
+#include "foundation/Raise.h"
+#include "xml/Document.h"
+
+class ZTimeSequence;
 
 // What a document names as one operand of a function: a time sequence, or a list of them.
 struct OperandReference {
@@ -14,50 +16,51 @@ struct OperandReference {
 };
 using OperandReferences = std::span<const OperandReference>;
 
-class ZOperandListOwner {
- public:
-  virtual int CarryUpdate() = 0;  // every operand has a new value
-
- protected:
-  ~ZOperandListOwner() = default;
-};
-
-class ZOperandList;
-
-// Observes one time sequence.
-class ZOperand final : public ZAnyObject {
- public:
-  int Update(ZAnyObject* subject) override;
-
- private:
-  friend class ZOperandList;
-  ZOperandList* m_parent = nullptr;
-  std::uint32_t m_updatedRound = 0;
-};
-
-// All operands of a function call. It tells the call when each of them has had a new value; in which order, and how
-// often one had, makes no difference. Then it is silent until it is reset.
+// The operands of a function call, which derives from it. The call is told when each of them has had a new value; in
+// which order, and how often one had, makes no difference. Then the list is silent until it is reset.
 class ZOperandList {
  public:
-  explicit ZOperandList(ZOperandListOwner& owner) : m_owner(owner) {}
-  ~ZOperandList();
+  ZOperandList() = default;
+  virtual ~ZOperandList();
   ZOperandList(const ZOperandList&) = delete;
 
+  void Reset() {
+    ++m_round;
+    m_missing = m_toWaitFor;
+  }
+  int Dump(xml::Cursor element) const;
+
+ protected:
   void Observe(std::vector<OperandReference> references);  // once, until its end
   OperandReferences GetReferences() const { return m_references; }
-
-  void Reset();
-  int Dump(xml::Cursor element) const;
+  virtual int CarryUpdate() = 0;  // every operand has a new value
 
  private:
   friend class ZOperand;
-  int CarryUpdate();
-  void ForEachOperand(auto work);  // with its time sequence
+  void ForEachSource(auto work);
 
-  ZOperandListOwner& m_owner;
   std::uint32_t m_round = 1;      // since the last reset; an operand that has had a value knows it
   std::uint32_t m_missing = 0;    // operands that have not
   std::uint32_t m_toWaitFor = 0;  // the operands, and each empty list: a call with one never runs
-  std::unique_ptr<ZOperand[]> m_operands;
   std::vector<OperandReference> m_references;
+};
+
+// What a time sequence knows of a list that reads it.
+class ZOperand {
+ public:
+  ZOperand() = default;
+  explicit ZOperand(ZOperandList& list) : m_list(&list) {}
+
+  bool IsIn(const ZOperandList& list) const { return m_list == &list; }
+  int Update() {  // the sequence has a new value
+    if (m_updatedRound == m_list->m_round) return 0;
+    m_updatedRound = m_list->m_round;
+    return --m_list->m_missing == 0 && m_list->CarryUpdate() ? PushFailure() : 0;
+  }
+
+ private:
+  int PushFailure() const;
+
+  ZOperandList* m_list = nullptr;
+  std::uint32_t m_updatedRound = 0;
 };

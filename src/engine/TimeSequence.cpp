@@ -39,7 +39,7 @@ constexpr TraceNames names[] = {
 extern const Catalogue timeSequenceCatalogue{errors, names};
 
 ZTimeSequence::ZTimeSequence(const InitialValues& values, int length)
-    : ZCircularValueBuffer(values.front()->GetType(), length), m_type(values.front()->GetType()) {
+    : ZCircularValueBuffer(values.front()->GetType(), length) {
   Fill(values);
 }
 
@@ -51,13 +51,6 @@ void ZTimeSequence::Fill(const InitialValues& values) {
     Get(age)->Assign(*values[static_cast<std::size_t>(std::min(age, last))]);
     Get(age)->SetTimestamp(-(age + 1));
   }
-  m_newest = Get(0);
-}
-
-int ZTimeSequence::Append(const ZValue& value) {
-  const int refused = PushFront(value);
-  m_newest = Get(0);
-  return refused;
 }
 
 int ZTimeSequence::GetValueItem(int age, const ZValue*& value) const {
@@ -70,11 +63,13 @@ void ZTimeSequence::Follow(ZValueSource& source) {
   source.Attach(this);
 }
 
-int ZTimeSequence::Notify() {
-  ZAnyObject::SetChanged(updateEvent);
-  const int refused = ZAnyObject::Notify();
-  ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
-  return refused ? Push(108100, this) : 0;
+void ZTimeSequence::DetachOperands(const ZOperandList& list) {
+  m_operands.RemoveIf([&](const ZOperand& operand) { return operand.IsIn(list); });
+}
+
+int ZTimeSequence::PushFailure() const {
+  Push(1001, this);  // as any subject says it
+  return Push(108100, this);
 }
 
 int ZTimeSequence::Dump(xml::Cursor element) const {
@@ -95,7 +90,7 @@ ZConstantTimeSequence::ZConstantTimeSequence(const InitialValues& values)
 
 int ZConstantTimeSequence::Update(ZAnyObject* subject) {
   if (!subject || subject != GetSource()) return Raise(108200, this);
-  return Notify() ? Push(108202, this) : 0;
+  return ZTimeSequence::Notify() ? Push(108202, this) : 0;
 }
 
 ZVariableTimeSequence::ZVariableTimeSequence(InitialValues values, int length)
@@ -105,7 +100,7 @@ int ZVariableTimeSequence::Update(ZAnyObject* subject) {
   if (!subject || subject != GetSource()) return Raise(108300, this);
   const ZValue* value = GetSource()->GetValue();
   if (!value) return Raise(108301, this);
-  return Append(*value) || Notify() ? Push(108302, this) : 0;
+  return PushFront(*value) || ZTimeSequence::Notify() ? Push(108302, this) : 0;
 }
 
 void ZVariableTimeSequence::Reset() {

@@ -4,10 +4,11 @@
 #include <vector>
 
 #include "core/Sources.h"
+#include "engine/Operand.h"
 #include "values/CircularValueBuffer.h"
 
-// The latest values of one source, item 0 the newest, in memory that is taken once. Operands and condition events
-// observe it: with each new value of the source they are told of an update, and read what they need.
+// The latest values of one source, item 0 the newest, in memory that is taken once. With each new value of the source
+// it tells the operands that read it, then its observers, which are condition events.
 class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
  public:
   // At least one, all of one kind.
@@ -17,12 +18,17 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
 
   ~ZTimeSequence() override;
 
-  ZValueType GetValueDataType() const { return m_type; }
   int GetValueItem(int age, const ZValue*& value) const;  // null and 108101 where there is no such item
-  const ZValue& GetNewest() const { return *m_newest; }   // item 0
 
   void Follow(ZValueSource& source);  // once: a sequence has one source, which outlives it or is told to forget it
-  int Notify() override;
+  void AttachOperand(ZOperandList& list) { m_operands.Add(ZOperand(list)); }
+  void DetachOperands(const ZOperandList& list);
+  int Notify() override {
+    ZAnyObject::SetChanged(updateEvent);
+    const bool accepted = UpdateOperands() && UpdateObservers();
+    ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
+    return accepted ? 0 : PushFailure();
+  }
   virtual void Reset() = 0;
   int Dump(xml::Cursor element) const;
 
@@ -30,13 +36,19 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
   // Items for which there are no values repeat the last one. Item i is stamped -(i + 1).
   ZTimeSequence(const InitialValues& values, int length);
   void Fill(const InitialValues& values);
-  int Append(const ZValue& value);
   const ZValueSource* GetSource() const { return m_source; }
 
  private:
-  const ZValueType m_type;
+  bool UpdateOperands() {  // false when one of them fails; the rest is not told then
+    for (std::size_t i = 0; i < m_operands.size(); ++i) {
+      if (m_operands[i].Update()) return false;
+    }
+    return true;
+  }
+  int PushFailure() const;
+
   const ZValueSource* m_source = nullptr;
-  const ZValue* m_newest = nullptr;  // functions ask for no other item as often
+  ShortList<ZOperand> m_operands;
 };
 
 // Values that stay, announced anew with each value of the source.

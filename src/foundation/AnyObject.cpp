@@ -23,17 +23,23 @@ extern const Catalogue anyObjectCatalogue{errors};
 
 constinit const ZClassDescriptor ZAnyObject::descriptor{"ZAnyObject", ZAnyObject::classId, &CreateRoot, nullptr};
 
+void ZAnyObject::Detach(ZAnyObject* observer) {
+  m_observers.RemoveIf([=](const ZAnyObject* one) { return one == observer; });
+}
+
 void ZAnyObject::DetachClass(std::int16_t id) {
-  std::erase_if(m_observers, [&](const ZAnyObject* observer) { return observer->GetClassId() == id; });
+  m_observers.RemoveIf([&](const ZAnyObject* observer) { return observer->GetClassId() == id; });
 }
 
 void ZAnyObject::DetachKindOf(std::int16_t id) {
-  std::erase_if(m_observers, [&](const ZAnyObject* observer) { return observer->IsKindOf(id); });
+  m_observers.RemoveIf([&](const ZAnyObject* observer) { return observer->IsKindOf(id); });
 }
 
 int ZAnyObject::HasObserverOfClass(std::int16_t id) const {
-  return std::any_of(m_observers.begin(), m_observers.end(),
-                     [&](const ZAnyObject* observer) { return observer->GetClassId() == id; });
+  for (std::size_t i = 0; i < m_observers.size(); ++i) {
+    if (m_observers[i]->GetClassId() == id) return 1;
+  }
+  return 0;
 }
 
 int ZAnyObject::Notify() {
@@ -41,6 +47,8 @@ int ZAnyObject::Notify() {
   SetChanged(0);
   return 0;
 }
+
+int ZAnyObject::Update(ZAnyObject*) { return 0; }
 
 int ZAnyObject::SetReference(int reference) {
   if (reference != 0) m_reference = reference;

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <cstdint>
 #include <memory>
-#include <vector>
+
+#include "foundation/ShortList.h"
 
 class ZAnyObject;
 class ZArchive;
@@ -25,15 +26,15 @@ class ZAnyObject {
   virtual ~ZAnyObject() = default;
 
   // Observers are told in the order in which they came; they are not owned.
-  virtual void Attach(ZAnyObject* observer) { m_observers.push_back(observer); }
-  virtual void Detach(ZAnyObject* observer) { std::erase(m_observers, observer); }
+  virtual void Attach(ZAnyObject* observer) { m_observers.Add(observer); }
+  virtual void Detach(ZAnyObject* observer);
   virtual void DetachClass(std::int16_t id);
   virtual void DetachKindOf(std::int16_t id);
   virtual int HasObserverOfClass(std::int16_t id) const;
   virtual int Notify();  // stops at the first observer that fails
   virtual int HasChanged() const { return m_changed; }
   virtual void SetChanged(int changed) { m_changed = changed; }
-  virtual int Update(ZAnyObject* /*subject*/) { return 0; }
+  virtual int Update(ZAnyObject* subject);
 
   virtual std::int16_t GetClassId() const { return classId; }
   virtual const char* GetClassName() const { return descriptor.name; }
@@ -43,7 +44,7 @@ class ZAnyObject {
   virtual int ReadObject(ZArchive&) { return 0; }
   virtual int WriteObject(ZArchive&) { return 0; }
 
-  const std::vector<ZAnyObject*>& GetObservers() const { return m_observers; }
+  const ShortList<ZAnyObject*>& GetObservers() const { return m_observers; }
   int SetReference(int reference);  // stores it unless it is 0; answers the number that holds now
   std::unique_ptr<ZAnyObject> Clone() const;
   int IsKindOf(int baseId) const { return IsKindOf(GetClassId(), baseId); }
@@ -66,8 +67,8 @@ class ZAnyObject {
 
  private:
   std::int32_t m_changed = 0;
-  std::vector<ZAnyObject*> m_observers;
   std::int32_t m_reference = 0;
+  ShortList<ZAnyObject*> m_observers;
 };
 
 // A text as a template argument.

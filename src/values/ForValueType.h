@@ -5,9 +5,10 @@
 #include "values/Value.h"
 
 // Calls `make` with the class that holds values of this kind, as std::type_identity<ZValue3D>(). For a number that is
-// no kind, as it can stand in a message, the answer is that of Result().
+// no kind, as it can stand in a message, the answer is that of Result(). Inline, or else copying a single value takes
+// twice as long.
 template <class Result, class Make>
-Result ForValueType(ZValueType type, Make make) {
+inline Result ForValueType(ZValueType type, Make make) {
   switch (type) {
     case ZValueType::Scalar: return make(std::type_identity<ZValue1D>());
     case ZValueType::Point: return make(std::type_identity<ZValue3D>());

@@ -6,6 +6,7 @@
 #include <limits>
 #include <memory>
 #include <string_view>
+#include <typeinfo>
 
 #include "foundation/Raise.h"
 #include "math/Frame.h"
@@ -187,14 +188,15 @@ class ZValueTime final : public ValueOfKind<ZValueTime, ZValueType::Time, 107504
   EightBytes m_quality{};  // stays with the value, and means nothing here
 };
 
-// The value as a T, or null when it is null or of another kind.
-template <class T>
-T* ValueAs(ZValue* value) {
-  return value && value->GetType() == T::type ? static_cast<T*>(value) : nullptr;
-}
+// The value as a T, or null when it is null or of another kind. Each kind is one final class: to compare its identity
+// takes no call, as GetType does.
 template <class T>
 const T* ValueAs(const ZValue* value) {
-  return value && value->GetType() == T::type ? static_cast<const T*>(value) : nullptr;
+  return value && &typeid(*value) == &typeid(T) ? static_cast<const T*>(value) : nullptr;
+}
+template <class T>
+T* ValueAs(ZValue* value) {
+  return const_cast<T*>(ValueAs<T>(static_cast<const ZValue*>(value)));
 }
 
 std::unique_ptr<ZValue> CreateValue(ZValueType type, std::int32_t timestamp);  // null for a number that is no kind

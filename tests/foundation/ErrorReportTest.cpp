@@ -45,6 +45,7 @@ TEST(ErrorReport, ChoosesTheMessageThatFitsBest) {
                         "1900;0;\r\n"
                         "0;4014;No link: ${why}.\r\n"
                         "abc;0;never read\r\n1902;0;neither\r\n");
+  EXPECT_TRUE(GetErrorHandler().LoadMessageMap("./missing.cfg"));  // then it is the file beside the program
   EXPECT_EQ(Report({{1900, "($filepath=\"a.xml\")"}}), "The file a.xml\n is missing.\nError Codes: 1900");
   EXPECT_EQ(Report({{1900, "($filepath=\"a.xml\"$why=\"it is locked\")"}, {1121, "($filepath=\"$$.xml\")"}}),
             "The settings in $$.xml cannot be read: it is locked.\nError Codes: 1121:1900");
