@@ -17,6 +17,15 @@ constexpr ErrorRow errors[] = {
     {109201, Cascade, "ZOperandList::Reset() Error  \n\t (ZCOREOPERANDLIST_RESET)"}};
 constexpr TraceNames names[] = {{1091, "ZOperand"}, {1092, "ZOperandList"}};
 
+void DumpOperands(xml::Cursor& inside, const OperandReference& reference) {
+  for (ZTimeSequence* const& source : reference.sources) {
+    inside.Add("ZAbstractOperand");
+    xml::Cursor operand = BeginDump(inside, "ZOperand", &source);
+    operand.Add("m_source");
+    operand.SetAttribute("ptr", AddressText(source));
+  }
+}
+
 }  // namespace
 
 extern const Catalogue operandCatalogue{errors, names};
@@ -49,15 +58,18 @@ void ZOperandList::Observe(std::vector<OperandReference> references) {
 
 int ZOperandList::Dump(xml::Cursor element) const {
   xml::Cursor inside = BeginDump(element, "ZOperandList", this);
-  inside.Add("m_missing", m_missing);
+  inside.Add("m_updatedChildrenCount", m_toWaitFor - m_missing);
   inside.Add("m_children");
   xml::Cursor children = inside.Inside();
   for (const OperandReference& reference : m_references) {
-    children.Add(reference.isList ? "ZOperandList" : "ZOperand");
-    xml::Cursor sources = children.Inside();
-    for (const ZTimeSequence* source : reference.sources) {
-      sources.Add("m_source");
-      sources.SetAttribute("ptr", AddressText(source));
+    if (reference.isList) {
+      children.Add("ZAbstractOperand");
+      xml::Cursor list = BeginDump(children, "ZOperandList", &reference);
+      list.Add("m_children");
+      xml::Cursor operands = list.Inside();
+      DumpOperands(operands, reference);
+    } else {
+      DumpOperands(children, reference);
     }
   }
   return 0;

@@ -75,6 +75,7 @@ int ZTimeSequence::PushFailure() const {
 int ZTimeSequence::Dump(xml::Cursor element) const {
   xml::Cursor inside = BeginDump(element, "ZTimeSequence", this);
   inside.Add("m_length", GetCapacity());
+  inside.Add("m_circularBufferStart", 0);  // the newest comes first
   inside.Add("m_circularBuffer");
   xml::Cursor items = inside.Inside();
   for (int age = 0; age < GetCapacity(); ++age) {
