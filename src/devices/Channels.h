@@ -15,7 +15,6 @@ class ZInputChannel final : public ZValueSource {
   static ZInputChannel* Create(const ZInputDevice& device, int path, int channelNumber);
   void Release();
 
-  int GetPath() const { return m_path; }
   int GetChannelNumber() const { return m_channelNumber; }
   ZValueType GetValueDataType() const override;  // 0 when the device has no type for it
   const ZValue* GetValue() const override;
