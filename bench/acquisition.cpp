@@ -101,28 +101,30 @@ class Link : public ZOutputDevice {
   ZOutputDeviceChannelGroup m_group{m_types, 1000};
 };
 
-std::string Document() {
-  std::string text = std::string("<Initialisation xmlns=\"") + initialisationNamespace +
-                     "\"><Input><InputDevice id=\"c\"><Identity>Camera</Identity><Settings/></InputDevice></Input>"
-                     "<Output><OutputDevice id=\"l\"><Identity>Link</Identity><Settings/></OutputDevice></Output>"
-                     "<Control/><Feedback/><Engine><Path>unbuffered</Path><InputChannelGroup>";
+// Outputs take the values of the channels, or of functions that copy them.
+std::string Document(bool throughFunctions) {
+  std::string inputs, functions, variables, outputs;
   for (int i = 0; i < count; ++i) {
-    const std::string number = std::to_string(i);
-    text += "<InputChannel id=\"i" + number + "\" device=\"c\" nr=\"" + number + "\"/>";
+    const std::string n = std::to_string(i);
+    inputs += "<InputChannel id=\"i" + n + "\" device=\"c\" nr=\"" + n + "\"/>";
+    outputs += "<OutputChannel id=\"o" + n + "\" device=\"l\" nr=\"" + n + "\"><Source ref=\"" +
+               (throughFunctions ? "f" : "i") + n + "\"/></OutputChannel>";
+    if (!throughFunctions) continue;
+    functions += "<Operation id=\"f" + n + "\"><Function>Copy3D</Function><Operand ref=\"v" + n + "\"/></Operation>";
+    variables += "<Variable id=\"v" + n + "\"><Source ref=\"i" + n + "\"/></Variable>";
   }
-  text += "</InputChannelGroup><OutputChannelGroup>";
-  for (int i = 0; i < count; ++i) {
-    const std::string number = std::to_string(i);
-    text += "<OutputChannel id=\"o" + number + "\" device=\"l\" nr=\"" + number + "\"><Source ref=\"i" + number +
-            "\"/></OutputChannel>";
-  }
-  return text + "</OutputChannelGroup></Engine></Initialisation>";
+  return std::string("<Initialisation xmlns=\"") + initialisationNamespace +
+         "\"><Input><InputDevice id=\"c\"><Identity>Camera</Identity><Settings/></InputDevice></Input>"
+         "<Output><OutputDevice id=\"l\"><Identity>Link</Identity><Settings/></OutputDevice></Output>"
+         "<Control/><Feedback/><Engine><Path>unbuffered</Path><InputChannelGroup>" +
+         inputs + "</InputChannelGroup>" + functions + variables + "<OutputChannelGroup>" + outputs +
+         "</OutputChannelGroup></Engine></Initialisation>";
 }
 
 // A core that measures, with both devices.
 struct Measurement {
-  Measurement() {
-    std::string document = Document();
+  explicit Measurement(bool throughFunctions) {
+    std::string document = Document(throughFunctions);
     core.InitialiseActivate(document, 0);
   }
   DeviceMakers MakeDevices() {
@@ -163,9 +165,9 @@ double Median(std::vector<double> ratios) {
 
 // The argument is the number of cycles that have waited. Both ways are taken in turn, so that a busy machine slows
 // both.
-void DeliverCycles(benchmark::State& state) {
+void Deliver(benchmark::State& state, bool throughFunctions) {
   const int cycles = static_cast<int>(state.range());
-  Measurement measurement;
+  Measurement measurement(throughFunctions);
   const std::vector<ZValue3D> from(count);
   std::vector<std::byte> to(count * sizeof(ZValue3D));
   std::vector<double> ratios;
@@ -186,10 +188,14 @@ void DeliverCycles(benchmark::State& state) {
     allocated += allocations - had;
     ratios.push_back(delivered / copied);
   }
-  state.counters["times_copy"] = Median(ratios);  // at most 20
+  state.counters["times_copy"] = Median(ratios);
   state.counters["allocations"] = static_cast<double>(allocated);
 }
+
+void DeliverCycles(benchmark::State& state) { Deliver(state, false); }  // at most 20 times a copy
 BENCHMARK(DeliverCycles)->Arg(20)->Arg(500);
+void ComputeCycles(benchmark::State& state) { Deliver(state, true); }  // at most 30 more
+BENCHMARK(ComputeCycles)->Arg(20);
 
 // A pass while all devices are idle, beside one poll of as many sockets as they listen on.
 void IdlePass(benchmark::State& state) {

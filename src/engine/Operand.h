@@ -16,8 +16,8 @@ struct OperandReference {
 };
 using OperandReferences = std::span<const OperandReference>;
 
-// The operands of a function call, which derives from it. The call is told when each of them has had a new value; in
-// which order, and how often one had, makes no difference. Then the list is silent until it is reset.
+// What a function call is to its operands. It is told when each of them has had a new value; in which order, and how
+// often one had, makes no difference. Then it hears nothing until it is reset.
 class ZOperandList {
  public:
   ZOperandList() = default;
