@@ -1,11 +1,4 @@
-#include <benchmark/benchmark.h>
-
-#include <algorithm>
-#include <chrono>
-#include <cstdlib>
-#include <cstring>
-#include <new>
-
+#include "Measure.h"
 #include "acquisition/Core.h"
 #include "acquisition/Module.h"
 #include "core/DocumentNamespaces.h"
@@ -18,20 +11,6 @@
 
 // What a cycle of 900 points costs on its way from an input device through the engine's channels into the group of an
 // output device, beside a plain copy of its values. "allocations" counts those of one pass.
-namespace {
-
-std::size_t allocations = 0;
-
-}  // namespace
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
-
 namespace {
 
 constexpr int count = 900;
@@ -152,44 +131,19 @@ struct Measurement {
   ZCore core{"Benchmark", MakeDevices(), {}};
 };
 
-double Seconds(auto&& work) {
-  const auto start = std::chrono::steady_clock::now();
-  work();
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
-
-double Median(std::vector<double> ratios) {
-  std::ranges::nth_element(ratios, ratios.begin() + static_cast<std::ptrdiff_t>(ratios.size() / 2));
-  return ratios[ratios.size() / 2];
-}
-
-// The argument is the number of cycles that have waited. Both ways are taken in turn, so that a busy machine slows
-// both.
+// The argument is the number of cycles that have waited.
 void Deliver(benchmark::State& state, bool throughFunctions) {
   const int cycles = static_cast<int>(state.range());
   Measurement measurement(throughFunctions);
-  const std::vector<ZValue3D> from(count);
-  std::vector<std::byte> to(count * sizeof(ZValue3D));
-  std::vector<double> ratios;
-  measurement.Deliver(cycles);
-  std::size_t allocated = 0;
-  for (auto _ : state) {
-    const double copied = Seconds([&] {
-      for (int i = 0; i < cycles; ++i) {
-        std::memcpy(to.data(), static_cast<const void*>(from.data()), to.size());
-        benchmark::DoNotOptimize(to.data());
-        benchmark::ClobberMemory();
-      }
-    });
-    const std::size_t had = allocations;
-    const double delivered = Seconds([&] {
-      if (!measurement.Deliver(cycles)) state.SkipWithError("cycles were lost");
-    });
-    allocated += allocations - had;
-    ratios.push_back(delivered / copied);
-  }
-  state.counters["times_copy"] = Median(ratios);
-  state.counters["allocations"] = static_cast<double>(allocated);
+  Copy copy(count * sizeof(ZValue3D));
+  Compare(
+      state, "times_copy",
+      [&] {
+        for (int i = 0; i < cycles; ++i) copy();
+      },
+      [&] {
+        if (!measurement.Deliver(cycles)) state.SkipWithError("cycles were lost");
+      });
 }
 
 void DeliverCycles(benchmark::State& state) { Deliver(state, false); }  // at most 20 times a copy
@@ -207,23 +161,16 @@ void IdlePass(benchmark::State& state) {
   platform::SocketWait wait;
   for (ZSocketTCP& socket : sockets) socket.OpenServerSocket(0, 1);
 
-  std::vector<double> ratios;
-  for (auto _ : state) {
-    const double polled = Seconds([&] {
-      for (int i = 0; i < 100; ++i) {
+  Compare(
+      state, "times_poll",
+      [&] {
         wait.Clear();
         for (const ZSocketTCP& socket : sockets) wait.Add(socket.GetHandle());
         wait.Wait(0);
-      }
-    });
-    const double passed = Seconds([&] {
-      for (int i = 0; i < 100; ++i) core.Go();
-    });
-    ratios.push_back(passed / polled);
-  }
-  state.counters["times_poll"] = Median(ratios);  // at most 40
+      },
+      [&] { core.Go(); }, 100);
 }
-BENCHMARK(IdlePass);
+BENCHMARK(IdlePass);  // at most 40
 
 }  // namespace
 

@@ -1,13 +1,10 @@
 #include "engine/Engine.h"
 
-#include <benchmark/benchmark.h>
-
 #include <cmath>
 #include <cstdlib>
-#include <cstring>
-#include <new>
 #include <vector>
 
+#include "Measure.h"
 #include "engine/FunctionLibrary.h"
 #include "engine/Module.h"
 #include "math/Decompositions.h"
@@ -18,50 +15,14 @@
 // body costs, beside the decompositions in it. "allocations" counts those of one pass.
 namespace {
 
-std::size_t allocations = 0;
-
-}  // namespace
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
-
-namespace {
-
 constexpr int count = 900;
-
-void Measure(benchmark::State& state, auto work) {
-  work();
-  const std::size_t before = allocations;
-  for (auto _ : state) work();
-  state.counters["allocations"] =
-      benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
-}
-
-template <class T>
-void CopyBytes(benchmark::State& state) {
-  const std::vector<T> from(count);
-  std::vector<std::byte> to(count * sizeof(T));
-  Measure(state, [&] {
-    std::memcpy(to.data(), from.data(), to.size());
-    benchmark::DoNotOptimize(to.data());
-    benchmark::ClobberMemory();
-  });
-}
-BENCHMARK(CopyBytes<ZValue1D>);
-BENCHMARK(CopyBytes<ZValue3D>);
-BENCHMARK(CopyBytes<ZValue6D>);
 
 // Announces one value, as a channel of a device does.
 template <class T>
 class Source final : public ZValueSource {
  public:
   ZValueType GetValueDataType() const override { return T::type; }
-  const ZValue* GetValue() const override { return &m_value; }
+  int Notify() override { return Announce(&m_value); }
 
  private:
   T m_value;
@@ -73,7 +34,7 @@ struct Copier {
   explicit Copier(const ZEngineFunction& function) : operation(function, {}) {
     ZTimeSequence::InitialValues initial;
     initial.push_back(std::make_unique<T>());
-    sequence = std::make_unique<ZVariableTimeSequence>(std::move(initial), 1);
+    sequence = CreateVariableTimeSequence(std::move(initial), 1);
     sequence->Follow(source);
     operation.Bind({{.sources = {sequence.get()}}});
   }
@@ -83,44 +44,27 @@ struct Copier {
   ZEngineOperation operation;
 };
 
+// From the announcement of each value to that of its copy.
 template <class T>
-std::vector<std::unique_ptr<Copier<T>>> MakeCopiers() {
-  static ZEngineFunctionLibrary library;
+void CopyValues(benchmark::State& state) {
+  ZEngineFunctionLibrary library;
   constexpr const char* names[] = {"", "Copy1D", "Copy3D", "Copy6D"};
   ZEngineFunction* function;
   if (library.GetFunction(names[static_cast<int>(T::type)], function)) std::abort();
   std::vector<std::unique_ptr<Copier<T>>> copiers;
   for (int i = 0; i < count; ++i) copiers.push_back(std::make_unique<Copier<T>>(*function));
-  return copiers;
+  Compare(
+      state, "times_copy", Copy(count * sizeof(T)),
+      [&] {
+        for (const auto& copier : copiers) {
+          if (copier->source.Notify()) state.SkipWithError("an operation failed");
+        }
+      },
+      10);
 }
-
-// All functions once, with the values that are there.
-template <class T>
-void Evaluate(benchmark::State& state) {
-  const auto copiers = MakeCopiers<T>();
-  Measure(state, [&] {
-    for (const auto& copier : copiers) {
-      if (copier->operation.Execute()) state.SkipWithError("a function failed");
-    }
-  });
-}
-BENCHMARK(Evaluate<ZValue1D>);
-BENCHMARK(Evaluate<ZValue3D>);
-BENCHMARK(Evaluate<ZValue6D>);
-
-// From the announcement of each value to that of its copy.
-template <class T>
-void Propagate(benchmark::State& state) {
-  const auto copiers = MakeCopiers<T>();
-  Measure(state, [&] {
-    for (const auto& copier : copiers) {
-      if (copier->source.Notify()) state.SkipWithError("an operation failed");
-    }
-  });
-}
-BENCHMARK(Propagate<ZValue1D>);
-BENCHMARK(Propagate<ZValue3D>);
-BENCHMARK(Propagate<ZValue6D>);
+BENCHMARK(CopyValues<ZValue1D>);  // at most 30
+BENCHMARK(CopyValues<ZValue3D>);
+BENCHMARK(CopyValues<ZValue6D>);
 
 // A body of 9 markers, 1.6 m away, measured with errors of a few tenths.
 constexpr int markers = 9;
@@ -177,38 +121,42 @@ class PoseFinder {
   std::unique_ptr<engine::BoundFunction> m_function;
 };
 
-void FindPose(benchmark::State& state, const char* name, int parametersOfMarkers) {
+// What little else these functions are than one decomposition, or two: at most 3 times that.
+void FindPose(benchmark::State& state, const char* name, int parametersOfMarkers, int decompositions) {
   std::vector<double> parameters{markers, 0.01, 100, 10};
   for (int i = 0; i < parametersOfMarkers; ++i) parameters.insert(parameters.end(), {0.1, 0.9, 0, 0, 1});
   PoseFinder finder(name, parameters);
-  Measure(state, [&] { finder.Run(); });
-  if (!finder.HasFound()) state.SkipWithError("no pose was found");
-}
-BENCHMARK_CAPTURE(FindPose, RegisterPose, "RegisterPose", 0);
-BENCHMARK_CAPTURE(FindPose, FindProbePose, "FindProbePose", markers);
-BENCHMARK_CAPTURE(FindPose, FindProbePose2, "FindProbePose2", 0);
-
-// The first two are little else than one of these, and two.
-void DecomposeCovariance(benchmark::State& state) {
   const math::VectorArray model = Model(), positions = Positions();
   math::FltMatrix covariance;
   math::CrossCovariance(model, Centroid(model), positions, Centroid(positions), covariance);
   math::Svd3 svd;
-  Measure(state, [&] { benchmark::DoNotOptimize(svd.Decompose(covariance.data())); });
+  Compare(
+      state, "times_decompositions",
+      [&] {
+        for (int i = 0; i < decompositions; ++i) benchmark::DoNotOptimize(svd.Decompose(covariance.data()));
+      },
+      [&] { finder.Run(); }, 100);
+  if (!finder.HasFound()) state.SkipWithError("no pose was found");
 }
-BENCHMARK(DecomposeCovariance);
+BENCHMARK_CAPTURE(FindPose, RegisterPose, "RegisterPose", 0, 1);
+BENCHMARK_CAPTURE(FindPose, FindProbePose, "FindProbePose", markers, 2);
 
-// The third is one, and one of these.
-void DecomposeLeastSquares(benchmark::State& state) {
+// The least squares that this one solves beside a decomposition are larger than it.
+void FindProbePose2(benchmark::State& state) {
+  PoseFinder finder("FindProbePose2", {markers, 0.01, 100, 10});
   math::FltMatrix equations(3 * markers, 6), u, v(6, 6);
   for (int i = 0; i < equations.numel(); ++i) equations[i] = std::sin(i * i);
   double values[6];
-  Measure(state, [&] {
-    u = equations;
-    benchmark::DoNotOptimize(math::svd_decomposition(u, values, v));
-  });
+  Compare(
+      state, "times_decomposition",
+      [&] {
+        u = equations;
+        benchmark::DoNotOptimize(math::svd_decomposition(u, values, v));
+      },
+      [&] { finder.Run(); }, 100);
+  if (!finder.HasFound()) state.SkipWithError("no pose was found");
 }
-BENCHMARK(DecomposeLeastSquares);
+BENCHMARK(FindProbePose2);
 
 }  // namespace
 

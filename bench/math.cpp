@@ -1,9 +1,6 @@
-#include <benchmark/benchmark.h>
-
-#include <cstdlib>
-#include <new>
 #include <vector>
 
+#include "Measure.h"
 #include "math/PointFits.h"
 #include "math/RandomVectors.h"
 #include "math/Rotation.h"
@@ -11,38 +8,16 @@
 
 // What a measuring cycle does with vectors and frames, beside the same work by hand. "allocations" counts those of one
 // iteration.
-
-namespace {
-std::size_t allocations = 0;
-}
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
-
 namespace {
 
 using namespace math;
-
-template <typename F>
-void Run(benchmark::State& state, F f) {
-  f();
-  const std::size_t before = allocations;
-  for (auto _ : state) f();
-  state.counters["allocations"] =
-      benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
-}
 
 constexpr int points = 30;
 
 void FrameTimesPoint(benchmark::State& state) {
   const Frame f = RandomFrame(100);
   std::vector<Vector> from(points, Vector(1, 2, 3)), to(points);
-  Run(state, [&] {
+  Measure(state, [&] {
     for (int i = 0; i < points; ++i) to[i] = f * from[i];
     benchmark::ClobberMemory();
   });
@@ -56,7 +31,7 @@ void TheSameByHand(benchmark::State& state) {
   };
   std::vector<Point> from(points, Point{1, 2, 3, 1}), to(points);
   const double* f = frame.data();
-  Run(state, [&] {
+  Measure(state, [&] {
     for (int i = 0; i < points; ++i) {
       const auto [x, y, z, w] = from[i];
       to[i] = {f[0] * x + f[4] * y + f[8] * z + f[12] * w, f[1] * x + f[5] * y + f[9] * z + f[13] * w,
@@ -70,7 +45,7 @@ BENCHMARK(TheSameByHand);
 void FitFrameToPoints(benchmark::State& state) {
   const VectorArray a = 100 * RandomVectorArray(static_cast<int>(state.range(0)), 1), b = RandomFrame(1000) * a;
   Frame f;
-  Run(state, [&] { benchmark::DoNotOptimize(FitFrame(a, b, f)); });
+  Measure(state, [&] { benchmark::DoNotOptimize(FitFrame(a, b, f)); });
 }
 BENCHMARK(FitFrameToPoints)->Arg(30)->Arg(9);
 
@@ -79,7 +54,7 @@ void DecompositionInIt(benchmark::State& state) {
   FltMatrix h;
   CrossCovariance(b, Centroid(b), a, Centroid(a), h);
   Svd3 svd;
-  Run(state, [&] { benchmark::DoNotOptimize(svd.Decompose(h.data())); });
+  Measure(state, [&] { benchmark::DoNotOptimize(svd.Decompose(h.data())); });
 }
 BENCHMARK(DecompositionInIt);
 

@@ -1,9 +1,6 @@
-#include <benchmark/benchmark.h>
-
-#include <algorithm>
-#include <chrono>
 #include <thread>
 
+#include "Measure.h"
 #include "net/BasicMessages.h"
 #include "net/Module.h"
 #include "net/NetObjectEthernet.h"
@@ -11,10 +8,8 @@
 
 // What messages cost above the bytes that they are made of. Each ratio compares both in one run, turn by turn, so that
 // a busy machine slows both.
-
 namespace {
 
-using Clock = std::chrono::steady_clock;
 constexpr std::uint16_t port = 50190;
 
 struct Connected {
@@ -30,17 +25,6 @@ struct Connected {
     }
   }
 };
-
-double Seconds(auto&& work) {
-  const auto start = Clock::now();
-  work();
-  return std::chrono::duration<double>(Clock::now() - start).count();
-}
-
-double Median(std::vector<double> ratios) {
-  std::ranges::nth_element(ratios, ratios.begin() + ratios.size() / 2);
-  return ratios[ratios.size() / 2];
-}
 
 bool SendBytes(int socket, std::span<const std::byte> bytes) {
   while (!bytes.empty()) {

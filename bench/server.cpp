@@ -1,10 +1,10 @@
-#include <benchmark/benchmark.h>
 #include <pthread.h>
 
 #include <atomic>
 #include <ctime>
 #include <thread>
 
+#include "Measure.h"
 #include "acquisition/Core.h"
 #include "acquisition/Module.h"
 #include "archive/ArchiveXML.h"
@@ -23,18 +23,6 @@
 namespace {
 
 using Connection = std::unique_ptr<ZNetObjectEthernetTCP>;
-
-double Microseconds(auto&& work) {
-  const auto start = std::chrono::steady_clock::now();
-  work();
-  return std::chrono::duration<double, std::micro>(std::chrono::steady_clock::now() - start).count();
-}
-
-double Median(std::vector<double>& values) {
-  const auto middle = values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2);
-  std::ranges::nth_element(values, middle);
-  return *middle;
-}
 
 Connection Connect(std::uint16_t port) {
   const NetObjectOptions options{.peerAddress = "127.0.0.1",
@@ -151,19 +139,19 @@ void PingClient(benchmark::State& state) {
   server.RunWhile([&] {
     Client client;
     for (auto _ : state) {
-      const double echoed = Microseconds([&] {
+      const double echoed = Seconds([&] {
         std::array<std::byte, 8> bytes{};
         for (int i = 0; i < rounds; ++i) {
           platform::Send(bare.near.GetHandle(), bytes);
           Read(bare.near.GetHandle(), bytes);
         }
       });
-      const double answered = Microseconds([&] {
+      const double answered = Seconds([&] {
         for (int i = 0; i < rounds; ++i) client.Ask(ZMessageTarnClient2TarnServer_ping());
       });
       ratios.push_back(answered / echoed);
-      state.counters["echo_us"] = echoed / rounds;
-      state.counters["ping_us"] = answered / rounds;
+      state.counters["echo_us"] = 1e6 * echoed / rounds;
+      state.counters["ping_us"] = 1e6 * answered / rounds;
     }
   });
   bare.near.Close();
@@ -204,12 +192,12 @@ void SendCycle(benchmark::State& state) {
 
   const auto sendCycle = [&](int group, std::size_t receivers) {
     for (int i = 0; i < points; ++i) server.output->SendValue(group * points + i, std::make_unique<ZValue3D>().get());
-    const double took = Microseconds([&] { server.output->HandleEvents(); });
+    const double took = Seconds([&] { server.output->HandleEvents(); });
     for (std::size_t i = 0; i < receivers; ++i) ReadAll(clients[i]->data->GetSocket()->GetHandle(), frameSize);
     return took;
   };
   const auto sendBytes = [&](std::size_t receivers) {
-    const double took = Microseconds([&] {
+    const double took = Seconds([&] {
       for (std::size_t i = 0; i < receivers; ++i) platform::Send(bare[i].near.GetHandle(), frame);
     });
     for (std::size_t i = 0; i < receivers; ++i) ReadAll(bare[i].far->GetHandle(), frameSize);
@@ -222,10 +210,10 @@ void SendCycle(benchmark::State& state) {
     eight.push_back(sendCycle(1, clientCount));
     eightBare.push_back(sendBytes(clientCount));
   }
-  state.counters["one_us"] = Median(one);
-  state.counters["one_bare_us"] = Median(oneBare);
-  state.counters["eight_us"] = Median(eight);
-  state.counters["eight_bare_us"] = Median(eightBare);
+  state.counters["one_us"] = 1e6 * Median(one);
+  state.counters["one_bare_us"] = 1e6 * Median(oneBare);
+  state.counters["eight_us"] = 1e6 * Median(eight);
+  state.counters["eight_bare_us"] = 1e6 * Median(eightBare);
   state.counters["times_one"] = (Median(eight) - Median(eightBare)) / (Median(one) - Median(oneBare));  // at most 2
 }
 BENCHMARK(SendCycle)->Iterations(3000)->Unit(benchmark::kMicrosecond);
@@ -288,7 +276,7 @@ void MeasureMarkers(benchmark::State& state) {
     };
     receiveUntil(settling);
     const double before = ProcessorSeconds(coreThread);
-    const double took = Microseconds([&] { receiveUntil(settling + measured); }) / 1e6;
+    const double took = Seconds([&] { receiveUntil(settling + measured); });
     state.counters["cycles_per_s"] = measured / took;
     state.counters["percent_busy"] = 100 * (ProcessorSeconds(coreThread) - before) / took;  // at most 50
   };

@@ -1,11 +1,6 @@
 #include "values/Value.h"
 
-#include <benchmark/benchmark.h>
-
-#include <cstdlib>
-#include <cstring>
-#include <new>
-
+#include "Measure.h"
 #include "values/CircularValueBuffer.h"
 #include "values/ValueBufferFifo.h"
 #include "values/ValueCycle.h"
@@ -14,45 +9,13 @@
 // one pass.
 namespace {
 
-std::size_t allocations = 0;
-
-}  // namespace
-
-[[gnu::noinline]] void* operator new(std::size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-[[gnu::noinline]] void operator delete(void* memory) noexcept { std::free(memory); }
-[[gnu::noinline]] void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
-
-namespace {
-
 constexpr int count = 900;
-
-void Measure(benchmark::State& state, auto work) {
-  work();
-  const std::size_t before = allocations;
-  for (auto _ : state) work();
-  state.counters["allocations"] =
-      benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
-}
 
 ZValueCycle Points() {
   ZValueCycle cycle;
   for (int i = 0; i < count; ++i) cycle.Add3D().SetVector({1.0 * i, 2, 3});
   return cycle;
 }
-
-void CopyBytes(benchmark::State& state) {
-  std::vector<std::byte> from(Points().GetEncodedSize()), to(from.size());
-  Measure(state, [&] {
-    std::memcpy(to.data(), from.data(), from.size());
-    benchmark::DoNotOptimize(to.data());
-    benchmark::ClobberMemory();
-  });
-}
-BENCHMARK(CopyBytes);
 
 void MeasurePoints(benchmark::State& state) {
   const ZValueCycle cycle = Points();
@@ -63,14 +26,17 @@ BENCHMARK(MeasurePoints);
 void EncodePoints(benchmark::State& state) {
   const ZValueCycle cycle = Points();
   std::vector<std::byte> bytes(cycle.GetEncodedSize());
-  Measure(state, [&] {
-    ByteWriter out(bytes);
-    out(cycle);
-    if (!out.IsGood()) state.SkipWithError("the cycle did not fit");
-    benchmark::ClobberMemory();
-  });
+  Compare(
+      state, "times_copy", Copy(bytes.size()),
+      [&] {
+        ByteWriter out(bytes);
+        out(cycle);
+        if (!out.IsGood()) state.SkipWithError("the cycle did not fit");
+        benchmark::ClobberMemory();
+      },
+      100);
 }
-BENCHMARK(EncodePoints);
+BENCHMARK(EncodePoints);  // at most 4
 
 void DecodePoints(benchmark::State& state) {
   ZValueCycle cycle = Points();

@@ -54,7 +54,8 @@ endfunction()
 
 # z_bench(net): one benchmark program of bench/net.cpp. It may bring a main of its own.
 function(z_bench name)
-  add_executable(bench_${name} ${name}.cpp)
+  add_executable(bench_${name} ${name}.cpp ${CMAKE_SOURCE_DIR}/tests/math/Allocations.cpp)
+  target_include_directories(bench_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(bench_${name} PRIVATE
     zcamera_options $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} benchmark::benchmark_main)
 endfunction()

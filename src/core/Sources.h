@@ -45,10 +45,21 @@ class ZStateSource : public Source<SourceEvent::NewState, 107100> {
 
 class ZValueSource : public Source<SourceEvent::NewValue, 107000> {
  public:
-  bool IsValueNotification() const { return IsNotifying(); }
   virtual ZValueType GetValueDataType() const = 0;
-  virtual const ZValue* GetValue() const = 0;  // null outside a notification; an observer that keeps it copies it
+  // What is being announced; null at any other time. An observer that keeps it copies it.
+  const ZValue* GetValue() const { return m_value; }
   virtual int Dump(xml::Cursor element) const;
+
+ protected:
+  int Announce(const ZValue* value) {
+    m_value = value;
+    const int failed = Source::Notify();
+    m_value = nullptr;
+    return failed;
+  }
+
+ private:
+  const ZValue* m_value = nullptr;
 };
 
 class ZMessageSource : public Source<SourceEvent::NewMessage, 107200> {

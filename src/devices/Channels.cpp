@@ -68,10 +68,6 @@ ZValueType ZInputChannel::GetValueDataType() const {
   return m_inputDevice.GetValueDataType(m_path, m_channelNumber, type) ? ZValueType{} : type;
 }
 
-const ZValue* ZInputChannel::GetValue() const {
-  return IsValueNotification() ? m_inputDevice.GetChannelValue(m_path, m_channelNumber) : nullptr;
-}
-
 int ZInputChannel::Dump(xml::Cursor element) const {
   DumpChannel(element, "ZInputChannel", this, "m_inputDevice", &m_inputDevice, m_channelNumber)
       .Add("m_selfDestructCounter", m_selfDestructCounter);

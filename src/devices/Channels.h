@@ -3,9 +3,9 @@
 #include <cstdint>
 
 #include "core/Sources.h"
+#include "devices/InputDevice.h"
 
 class ZFeedbackDevice;
-class ZInputDevice;
 class ZOutputDevice;
 
 // One channel of an input device: the device announces each new value through it. It has two holders, the device and
@@ -17,7 +17,7 @@ class ZInputChannel final : public ZValueSource {
 
   int GetChannelNumber() const { return m_channelNumber; }
   ZValueType GetValueDataType() const override;  // 0 when the device has no type for it
-  const ZValue* GetValue() const override;
+  int Notify() override { return Announce(m_inputDevice.GetChannelValue(m_path, m_channelNumber)); }
   int Dump(xml::Cursor element) const override;
 
  private:

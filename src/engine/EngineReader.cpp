@@ -152,7 +152,7 @@ int EngineReader::ReadVariable(xml::Cursor& element) {
     if (int code = ReadLength(inside, type, length)) return code;
     if (values.empty()) values.push_back(CreateValue(type, -1));
   }
-  return Insert(element, std::make_unique<ZVariableTimeSequence>(std::move(values), length), *source);
+  return Insert(element, CreateVariableTimeSequence(std::move(values), length), *source);
 }
 
 int EngineReader::ReadSource(xml::Cursor& inside, ZValueSource*& source) {

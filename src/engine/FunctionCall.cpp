@@ -34,19 +34,22 @@ int DumpCall(const ZEngineFunctionCall& call, xml::Cursor element, const char* c
 
 extern const Catalogue functionCallCatalogue{errors, names};
 
-ZEngineFunctionCall::ZEngineFunctionCall(const ZEngineFunction& function, std::vector<double> parameters)
-    : m_function(function), m_parameterList(std::move(parameters)) {}
+ZEngineFunctionCall::ZEngineFunctionCall(Runs runs, const ZEngineFunction& function, std::vector<double> parameters)
+    : m_runs(runs), m_function(function), m_parameterList(std::move(parameters)) {}
 
-ZEngineFunctionCall::~ZEngineFunctionCall() { ZLogger::UnregisterObjectName(this); }
+ZEngineFunctionCall::~ZEngineFunctionCall() {
+  ForEachSource([this](ZTimeSequence& source) { source.DetachOperands(*this); });
+  ZLogger::UnregisterObjectName(this);
+}
 
 engine::Verdict ZEngineFunctionCall::Bind(std::vector<OperandReference> operands) {
   LogTrace(callId, 2, this);
   const engine::Verdict verdict = m_function.Validate(m_parameterList, operands);
   if (verdict != engine::Verdict::Accepted) return verdict;
   LogTrace(callId, 3, this);
-  Observe(std::move(operands));
+  SetReferences(std::move(operands));
+  ForEachSource([this](ZTimeSequence& source) { source.AttachOperand(*this); });
   m_computation = m_function.Bind(m_parameterList, GetReferences());
-  m_result = &m_computation->GetResult();
   return verdict;
 }
 
@@ -64,18 +67,14 @@ int ZEngineFunctionCall::Dump(xml::Cursor element) const {
   }
   inside.Add("m_operandList");
   ZOperandList::Dump(inside);
-  if (!m_result) return 0;
+  if (!m_computation) return 0;
   std::ostringstream result;
-  m_result->WriteOn(result);
+  m_computation->GetResult().WriteOn(result);
   inside.Add("m_resultBuffer", result.str());
   return 0;
 }
 
-int ZEngineOperation::CarryUpdate() {
-  if (Execute()) return Push(108700, this);
-  Reset();
-  return 0;
-}
+int ZEngineFunctionCall::PushFailure() const { return Push(108700, this); }
 
 int ZEngineOperation::Dump(xml::Cursor element) const { return DumpCall(*this, element, "ZEngineOperation"); }
 

@@ -6,9 +6,8 @@
 #include "engine/EngineFunction.h"
 
 // One use of a function in a client's document. It announces each result as a value source.
-class ZEngineFunctionCall : public ZValueSource, public ZOperandList {
+class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource, public ZOperandList {
  public:
-  ZEngineFunctionCall(const ZEngineFunction& function, std::vector<double> parameters);
   ~ZEngineFunctionCall() override;
 
   // Once. Without operands that its function accepts a call never runs.
@@ -20,41 +19,59 @@ class ZEngineFunctionCall : public ZValueSource, public ZOperandList {
       Raise(108401, this);
       return Push(108602, this);
     }
-    m_computation->Compute();
-    return ZValueSource::Notify() ? Push(108602, this) : 0;
+    return Compute();
   }
 
   ZValueType GetValueDataType() const override { return m_function.GetResultDataType(); }
-  const ZValue* GetValue() const override { return IsValueNotification() ? m_result : nullptr; }
   int Dump(xml::Cursor element) const override;
 
+ protected:
+  enum class Runs { WithItsOperands, WhenSampled };
+  ZEngineFunctionCall(Runs runs, const ZEngineFunction& function, std::vector<double> parameters);
+
  private:
+  friend class ZOperand;
+  int CarryUpdate() {  // its operands are complete
+    if (m_runs != Runs::WithItsOperands) return 0;
+    if (Compute()) return PushFailure();
+    ZOperandList::Reset();
+    return 0;
+  }
+  int Compute() {
+    m_computation->Compute();
+    if (GetObservers().empty()) return 0;
+    return Announce(&m_computation->GetResult()) ? Push(108602, this) : 0;
+  }
+  int PushFailure() const;
+
   // What each run touches comes first.
   std::unique_ptr<engine::BoundFunction> m_computation;
-  const ZValue* m_result = nullptr;
+  const Runs m_runs;
   const ZEngineFunction& m_function;
   const std::vector<double> m_parameterList;
 };
 
+inline int ZOperand::Update() {
+  if (m_updatedRound == m_call->m_round) return 0;
+  m_updatedRound = m_call->m_round;
+  return --m_call->m_missing == 0 && m_call->CarryUpdate() ? PushFailure() : 0;
+}
+
 // Runs as soon as all its operands have new values. After a failure it stays silent until it is reset.
 class ZEngineOperation final : public ZEngineFunctionCall {
  public:
-  using ZEngineFunctionCall::ZEngineFunctionCall;
+  ZEngineOperation(const ZEngineFunction& function, std::vector<double> parameters)
+      : ZEngineFunctionCall(Runs::WithItsOperands, function, std::move(parameters)) {}
   int Dump(xml::Cursor element) const override;
-
- private:
-  int CarryUpdate() override;
 };
 
 // Runs when its group is sampled, whatever its operands.
 class ZEngineEvaluation final : public ZEngineFunctionCall {
  public:
-  using ZEngineFunctionCall::ZEngineFunctionCall;
+  ZEngineEvaluation(const ZEngineFunction& function, std::vector<double> parameters)
+      : ZEngineFunctionCall(Runs::WhenSampled, function, std::move(parameters)) {}
   int Sample();
   int Dump(xml::Cursor element) const override;
-
- private:
-  int CarryUpdate() override { return 0; }
 };
 
 // Evaluations that clients and events start, sample and stop together.

@@ -1,7 +1,9 @@
 #include "engine/Operand.h"
 
+#include <algorithm>
+
 #include "core/Dump.h"
-#include "engine/TimeSequence.h"
+#include "engine/FunctionCall.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 
@@ -31,28 +33,17 @@ void DumpOperands(xml::Cursor& inside, const OperandReference& reference) {
 extern const Catalogue operandCatalogue{errors, names};
 
 int ZOperand::PushFailure() const {
-  Push(109200, m_list);
+  Push(109200, static_cast<const ZOperandList*>(m_call));
   return Push(109100, this);
 }
 
-void ZOperandList::ForEachSource(auto work) {
-  for (const OperandReference& reference : m_references) {
-    for (ZTimeSequence* source : reference.sources) work(*source);
-  }
-}
+ZOperandList::~ZOperandList() { ZLogger::UnregisterObjectName(this); }
 
-ZOperandList::~ZOperandList() {
-  ForEachSource([this](ZTimeSequence& source) { source.DetachOperands(*this); });
-  ZLogger::UnregisterObjectName(this);
-}
-
-void ZOperandList::Observe(std::vector<OperandReference> references) {
+void ZOperandList::SetReferences(std::vector<OperandReference> references) {
   m_references = std::move(references);
-  for (const OperandReference& reference : m_references) m_toWaitFor += reference.sources.empty();
-  ForEachSource([this](ZTimeSequence& source) {
-    source.AttachOperand(*this);
-    ++m_toWaitFor;
-  });
+  for (const OperandReference& reference : m_references) {
+    m_toWaitFor += static_cast<std::uint32_t>(std::max<std::size_t>(reference.sources.size(), 1));
+  }
   Reset();
 }
 

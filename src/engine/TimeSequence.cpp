@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "core/Dump.h"
+#include "engine/FunctionCall.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -63,8 +64,18 @@ void ZTimeSequence::Follow(ZValueSource& source) {
   source.Attach(this);
 }
 
-void ZTimeSequence::DetachOperands(const ZOperandList& list) {
-  m_operands.RemoveIf([&](const ZOperand& operand) { return operand.IsIn(list); });
+void ZTimeSequence::DetachOperands(const ZEngineFunctionCall& call) {
+  m_operands.RemoveIf([&](const ZOperand& operand) { return operand.IsOf(call); });
+}
+
+// Stops at the first that fails.
+int ZTimeSequence::Notify() {
+  if (!m_operands.All([](ZOperand& operand) { return operand.Update() == 0; })) return PushFailure();
+  if (GetObservers().empty()) return 0;
+  ZAnyObject::SetChanged(updateEvent);
+  const bool accepted = UpdateObservers();
+  ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
+  return accepted ? 0 : PushFailure();
 }
 
 int ZTimeSequence::PushFailure() const {
@@ -94,17 +105,32 @@ int ZConstantTimeSequence::Update(ZAnyObject* subject) {
   return ZTimeSequence::Notify() ? Push(108202, this) : 0;
 }
 
-ZVariableTimeSequence::ZVariableTimeSequence(InitialValues values, int length)
-    : ZTimeSequence(values, length), m_initialValues(std::move(values)) {}
+namespace {
 
-int ZVariableTimeSequence::Update(ZAnyObject* subject) {
-  if (!subject || subject != GetSource()) return Raise(108300, this);
-  const ZValue* value = GetSource()->GetValue();
-  if (!value) return Raise(108301, this);
-  return PushFront(*value) || ZTimeSequence::Notify() ? Push(108302, this) : 0;
-}
+template <class T>
+class ZVariableTimeSequence final : public ZTimeSequence {
+ public:
+  ZVariableTimeSequence(InitialValues values, int length)
+      : ZTimeSequence(values, length), m_initialValues(std::move(values)) {}
+  int Update(ZAnyObject* subject) override {
+    if (!subject || subject != GetSource()) return Raise(108300, this);
+    const ZValue* value = GetSource()->GetValue();
+    if (!value) return Raise(108301, this);
+    return PushFront<T>(*value) || Notify() ? Push(108302, this) : 0;
+  }
+  void Reset() override {
+    LogTrace(variableId, 1, this);
+    Fill(m_initialValues);
+  }
 
-void ZVariableTimeSequence::Reset() {
-  LogTrace(variableId, 1, this);
-  Fill(m_initialValues);
+ private:
+  const InitialValues m_initialValues;
+};
+
+}  // namespace
+
+std::unique_ptr<ZTimeSequence> CreateVariableTimeSequence(ZTimeSequence::InitialValues values, int length) {
+  return ForValueType<std::unique_ptr<ZTimeSequence>>(values.front()->GetType(), [&]<class T>(std::type_identity<T>) {
+    return std::make_unique<ZVariableTimeSequence<T>>(std::move(values), length);
+  });
 }

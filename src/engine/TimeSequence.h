@@ -9,7 +9,7 @@
 
 // The latest values of one source, item 0 the newest, in memory that is taken once. With each new value of the source
 // it tells the operands that read it, then its observers, which are condition events.
-class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
+class alignas(cacheLine) ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
  public:
   // At least one, all of one kind.
   using InitialValues = std::vector<std::unique_ptr<ZValue>>;
@@ -21,14 +21,9 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
   int GetValueItem(int age, const ZValue*& value) const;  // null and 108101 where there is no such item
 
   void Follow(ZValueSource& source);  // once: a sequence has one source, which outlives it or is told to forget it
-  void AttachOperand(ZOperandList& list) { m_operands.Add(ZOperand(list)); }
-  void DetachOperands(const ZOperandList& list);
-  int Notify() override {
-    ZAnyObject::SetChanged(updateEvent);
-    const bool accepted = UpdateOperands() && UpdateObservers();
-    ZAnyObject::SetChanged(static_cast<int>(SourceEvent::Nothing));
-    return accepted ? 0 : PushFailure();
-  }
+  void AttachOperand(ZEngineFunctionCall& call) { m_operands.Add(ZOperand(call)); }
+  void DetachOperands(const ZEngineFunctionCall& call);
+  int Notify() override;
   virtual void Reset() = 0;
   int Dump(xml::Cursor element) const;
 
@@ -39,12 +34,6 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
   const ZValueSource* GetSource() const { return m_source; }
 
  private:
-  bool UpdateOperands() {  // false when one of them fails; the rest is not told then
-    for (std::size_t i = 0; i < m_operands.size(); ++i) {
-      if (m_operands[i].Update()) return false;
-    }
-    return true;
-  }
   int PushFailure() const;
 
   const ZValueSource* m_source = nullptr;
@@ -59,13 +48,5 @@ class ZConstantTimeSequence final : public ZTimeSequence {
   void Reset() override {}
 };
 
-// The newest values of the source.
-class ZVariableTimeSequence final : public ZTimeSequence {
- public:
-  ZVariableTimeSequence(InitialValues values, int length);
-  int Update(ZAnyObject* subject) override;
-  void Reset() override;  // back to the initial values
-
- private:
-  const InitialValues m_initialValues;
-};
+// The newest values of the source; after a reset the initial ones.
+std::unique_ptr<ZTimeSequence> CreateVariableTimeSequence(ZTimeSequence::InitialValues values, int length);

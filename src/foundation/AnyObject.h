@@ -58,11 +58,7 @@ class ZAnyObject {
  protected:
   // False when one of them fails; the rest is not told then.
   bool UpdateObservers() {
-    // By index: an observer may attach or detach others while it is told.
-    for (std::size_t i = 0; i < m_observers.size(); ++i) {
-      if (m_observers[i]->Update(this)) return false;
-    }
-    return true;
+    return m_observers.All([this](ZAnyObject* observer) { return observer->Update(this) == 0; });
   }
 
  private:

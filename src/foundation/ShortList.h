@@ -1,49 +1,62 @@
 #pragma once
 
 #include <cstddef>
-#include <cstdint>
 #include <memory>
 #include <vector>
 
-// A list that seldom has more than one item. It keeps the first one in place, and is small itself: where thousands of
-// lists are gone through in each cycle, to fetch their items from elsewhere takes longer than what is done with them.
+// A list of pointers, or of what behaves like one, that seldom has more than one. It keeps the first one in place, and
+// is small itself: where thousands of lists are gone through in each cycle, to fetch their items from elsewhere takes
+// longer than what is done with them. An item is never null.
 template <class T>
 class ShortList {
  public:
   ShortList() = default;
   ShortList(const ShortList& other) { *this = other; }
   ShortList& operator=(const ShortList& other) {
-    m_size = other.m_size;
     m_first = other.m_first;
     m_others = other.m_others ? std::make_unique<std::vector<T>>(*other.m_others) : nullptr;
     return *this;
   }
 
-  std::size_t size() const { return m_size; }
-  bool empty() const { return m_size == 0; }
+  bool empty() const { return !m_first; }
+  std::size_t size() const { return m_others ? 1 + m_others->size() : !empty(); }
   T& operator[](std::size_t index) { return index == 0 ? m_first : (*m_others)[index - 1]; }
   const T& operator[](std::size_t index) const { return index == 0 ? m_first : (*m_others)[index - 1]; }
 
   void Add(const T& item) {
-    if (!m_others && m_size == 1) m_others = std::make_unique<std::vector<T>>();
-    if (m_size == 0) {
+    if (empty()) {
       m_first = item;
-    } else {
-      m_others->push_back(item);
+      return;
     }
-    ++m_size;
+    if (!m_others) m_others = std::make_unique<std::vector<T>>();
+    m_others->push_back(item);
   }
   void RemoveIf(auto isUnwanted) {  // what stays keeps its order
-    std::uint32_t kept = 0;
-    for (std::uint32_t i = 0; i < m_size; ++i) {
+    std::size_t kept = 0;
+    const std::size_t count = size();
+    for (std::size_t i = 0; i < count; ++i) {
       if (!isUnwanted((*this)[i])) (*this)[kept++] = (*this)[i];
     }
-    m_size = kept;
-    if (m_others) m_others->resize(kept > 1 ? kept - 1 : 0);
+    if (kept == 0) m_first = T();
+    if (kept > 1) {
+      m_others->resize(kept - 1);
+    } else {
+      m_others = nullptr;
+    }
+  }
+  // Asks for one item after the other, until one is refused. Items may come and go meanwhile.
+  bool All(auto isAccepted) {
+    return empty() || (isAccepted(m_first) && (!m_others || AllOthers(isAccepted)));
   }
 
  private:
-  std::uint32_t m_size = 0;
+  [[gnu::noinline]] bool AllOthers(auto isAccepted) {  // inline it would slow down the usual list, of one
+    for (std::size_t i = 1; i < size(); ++i) {
+      if (!isAccepted((*this)[i])) return false;
+    }
+    return true;
+  }
+
   T m_first{};
   std::unique_ptr<std::vector<T>> m_others;
 };

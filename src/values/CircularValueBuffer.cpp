@@ -16,8 +16,10 @@ ZCircularValueBuffer::ZCircularValueBuffer(ZValueType type, int capacity) {
   if (capacity <= 0) return;
   ForValueType<void>(type, [&]<class T>(std::type_identity<T>) {
     const auto count = static_cast<std::size_t>(capacity);
-    m_circularBuffer = std::make_unique_for_overwrite<std::byte[]>(count * sizeof(T));
-    std::uninitialized_default_construct_n(reinterpret_cast<T*>(m_circularBuffer.get()), count);
+    m_circularBuffer = std::make_unique_for_overwrite<Line[]>((count * sizeof(T) + sizeof(Line) - 1) / sizeof(Line));
+    m_newest = GetBegin();
+    m_end = m_newest + count * sizeof(T);
+    std::uninitialized_default_construct_n(reinterpret_cast<T*>(m_newest), count);
     m_valueSize = sizeof(T);
     m_type = type;
     m_length = capacity;

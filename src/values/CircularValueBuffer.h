@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "foundation/CacheLine.h"
 #include "values/ForValueType.h"
 
 // The most recent values of one kind, newest first. Pushing overwrites the oldest one in place.
@@ -18,36 +19,44 @@ class ZCircularValueBuffer {
   ZValueType GetValueDataType() const { return m_type; }
 
   int PushFront(const ZValue& value) {
-    const std::int32_t oldest = (m_circularBufferStart == 0 ? m_length : m_circularBufferStart) - 1;
-    const bool isStored = ForValueType<bool>(m_type, [&]<class T>(std::type_identity<T>) {
-      const T* known = ValueAs<T>(&value);
-      if (known) static_cast<T&>(GetSlot(oldest)) = *known;
-      return known != nullptr;
-    });
-    if (!isStored) return Refuse(value);
-    m_circularBufferStart = oldest;
-    return 0;
+    const auto push = [&]<class T>(std::type_identity<T>) { return PushFront<T>(value); };
+    return m_length == 0 ? Refuse(value) : ForValueType<int>(m_type, push);
   }
 
   // 0 is the newest; null for an age that the buffer does not reach. A later push overwrites what was returned.
   ZValue* Get(int age) {
     if (age < 0 || age >= m_length) return nullptr;
-    const std::int32_t toTheEnd = m_length - m_circularBufferStart;
-    return &GetSlot(age < toTheEnd ? m_circularBufferStart + age : age - toTheEnd);
+    const std::ptrdiff_t distance = age * m_valueSize, toTheEnd = m_end - m_newest;
+    return &ValueAt(distance < toTheEnd ? m_newest + distance : GetBegin() + (distance - toTheEnd));
   }
   const ZValue* Get(int age) const { return const_cast<ZCircularValueBuffer*>(this)->Get(age); }
-  const ZValue& GetNewest() const { return GetSlot(m_circularBufferStart); }  // of a buffer that holds something
+  const ZValue& GetNewest() const { return ValueAt(m_newest); }  // of a buffer that holds something
+
+ protected:
+  template <class T>  // the same where it is known that the buffer holds values, and of which kind
+  int PushFront(const ZValue& value) {
+    const T* known = ValueAs<T>(&value);
+    if (!known) return Refuse(value);
+    m_newest = (m_newest == GetBegin() ? m_end : m_newest) - sizeof(T);
+    static_cast<T&>(ValueAt(m_newest)) = *known;
+    return 0;
+  }
 
  private:
-  ZValue& GetSlot(std::int32_t index) const {
-    return reinterpret_cast<ZValue&>(m_circularBuffer[static_cast<std::size_t>(index) * m_valueSize]);
-  }
+  struct alignas(cacheLine) Line {
+    std::byte bytes[cacheLine];
+  };
+
+  std::byte* GetBegin() const { return m_circularBuffer[0].bytes; }
+  static ZValue& ValueAt(std::byte* place) { return reinterpret_cast<ZValue&>(*place); }
   int Refuse(const ZValue& value);
 
-  // All values in one piece, whatever their kind. They own nothing that would have to be destroyed.
-  std::unique_ptr<std::byte[]> m_circularBuffer;
-  std::uint32_t m_valueSize = 0;
+  // All values in one piece, whatever their kind, each before the next older one. They own nothing that would have to be
+  // destroyed.
+  std::unique_ptr<Line[]> m_circularBuffer;
+  std::byte* m_newest = nullptr;
+  std::byte* m_end = nullptr;
+  std::ptrdiff_t m_valueSize = 0;
   ZValueType m_type{};  // none while the buffer holds nothing
   std::int32_t m_length = 0;
-  std::int32_t m_circularBufferStart = 0;
 };

@@ -12,11 +12,11 @@ std::vector<int> Items(const ShortList<int>& list) {
 
 TEST(ShortList, KeepsTheOrderOfWhatStays) {
   ShortList<int> list;
-  for (int item = 0; item < 6; ++item) list.Add(item);
+  for (int item = 1; item < 7; ++item) list.Add(item);
   const ShortList<int> copy = list;
   list.RemoveIf([](int item) { return item % 2 == 0; });
   EXPECT_EQ(Items(list), std::vector({1, 3, 5}));
-  EXPECT_EQ(Items(copy), std::vector({0, 1, 2, 3, 4, 5}));
+  EXPECT_EQ(Items(copy), std::vector({1, 2, 3, 4, 5, 6}));
   list.RemoveIf([](int item) { return item > 1; });
   list.Add(7);
   EXPECT_EQ(Items(list), std::vector({1, 7}));
