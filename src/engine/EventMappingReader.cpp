@@ -100,10 +100,12 @@ int EventMappingReader::ReadSequence(xml::Cursor& inside, ZTimeSequence*& sequen
   return m_mediator.GetTimeSequence(id, sequence) ? m_document.PassOn(inside) : 0;
 }
 
+// By such an event a sample of a group can cause the next one. Where it causes several, they would fill the memory.
 int EventMappingReader::ReadUpdateEvent(xml::Cursor inside) {
   ZTimeSequence* sequence;
   if (int code = ReadSequence(inside, sequence)) return code;
-  return AddEvent(inside, ZEvent::Kind::Condition, *sequence, [] { return true; });
+  return AddEvent(inside, ZEvent::Kind::Condition, *sequence,
+                  [&queue = m_mediator.GetActionQueue()] { return !queue.IsOverloaded(); });
 }
 
 int EventMappingReader::ReadConditionEvent(xml::Cursor inside) {
@@ -114,7 +116,9 @@ int EventMappingReader::ReadConditionEvent(xml::Cursor inside) {
   ZConditionExpression condition;
   if (ReadCondition(m_document, expression, condition)) return m_document.PassOn();
   return AddEvent(inside, ZEvent::Kind::Condition, *sequence,
-                  [sequence, condition] { return condition(*sequence) == 1; });
+                  [&queue = m_mediator.GetActionQueue(), sequence, condition] {
+                    return !queue.IsOverloaded() && condition(*sequence) == 1;
+                  });
 }
 
 int EventMappingReader::ReadExceptionEvent(xml::Cursor inside) {

@@ -30,7 +30,8 @@ class EventMapperTest : public testing::Test {
         "nr=\"0\"/></InputChannelGroup>"
         "<EvaluationGroup id=\"group\"><Evaluation id=\"e\"><Function>Copy1D</Function><Operand "
         "ref=\"x\"/></Evaluation></EvaluationGroup>"
-        "<Variable id=\"x\"><Source ref=\"a\"/></Variable><OutputChannelGroup><OutputChannel id=\"o\" "
+        "<Variable id=\"x\"><Source ref=\"a\"/></Variable><Variable id=\"y\"><Source "
+        "ref=\"e\"/></Variable><OutputChannelGroup><OutputChannel id=\"o\" "
         "device=\"recorder\" nr=\"0\">"
         "<Source ref=\"e\"/></OutputChannel></OutputChannelGroup></Engine>";
     ASSERT_EQ(surroundings.buffered.Initialise(document), 0);
@@ -99,6 +100,21 @@ TEST_F(EventMapperTest, ForgetsEverythingWhenItIsDisabled) {
   ZCoreEventNotifier::GetInstance().Unsubscribe(listener);
   EXPECT_EQ(listener.codes, "114000:114508");
   EXPECT_EQ(messages, std::vector<std::string>());
+}
+
+// Each sample of the group causes two more.
+TEST_F(EventMapperTest, EventsThatCauseThemselvesDoNotFillTheMemory) {
+  const std::string sampled =
+      "<UpdateEvent><Source ref=\"y\"/><OutputAction><Group ref=\"group\"/><Message>Sample</Message></OutputAction>"
+      "</UpdateEvent>";
+  Build(sampled + sampled);
+  surroundings.buffered.CommandEvaluationGroup("group", GroupCommand::Start);
+  surroundings.buffered.CommandEvaluationGroup("group", GroupCommand::Sample);
+  const ZAction sample = *surroundings.queue.Front();
+  while (!surroundings.queue.IsOverloaded()) surroundings.queue.Push(sample);
+  for (int i = 0; i < 10; ++i) EXPECT_EQ(surroundings.queue.Front()->Execute(), 0);
+  surroundings.queue.Pop();
+  EXPECT_FALSE(surroundings.queue.IsOverloaded());
 }
 
 TEST_F(EventMapperTest, MarksWhatItRefuses) {
