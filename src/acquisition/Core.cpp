@@ -3,10 +3,10 @@
 #include <cstdio>
 
 #include "acquisition/CoreIdentity.h"
-#include "core/Dump.h"
 #include "core/EventNotifier.h"
 #include "foundation/BuildTime.h"
 #include "foundation/Logger.h"
+#include "xml/Dump.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "core/Action.h"
 
-#include "core/Dump.h"
 #include "core/EventNotifier.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

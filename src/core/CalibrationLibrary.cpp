@@ -1,9 +1,9 @@
 #include "core/CalibrationLibrary.h"
 
-#include "core/Dump.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

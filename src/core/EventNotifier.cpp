@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/Dump.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
+#include "xml/Dump.h"
 
 namespace {
 

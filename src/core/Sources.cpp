@@ -1,8 +1,8 @@
 #include "core/Sources.h"
 
-#include "core/Dump.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include <span>
 #include <utility>
 
-#include "core/Dump.h"
 #include "core/Sources.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 // State machines, written once: the rules of a machine are tables that read like the rules themselves, and one function
 // does the work of each change.

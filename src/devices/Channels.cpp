@@ -1,6 +1,5 @@
 #include "devices/Channels.h"
 
-#include "core/Dump.h"
 #include "devices/ControlDevice.h"
 #include "devices/FeedbackDevice.h"
 #include "devices/InputDevice.h"
@@ -8,6 +7,7 @@
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

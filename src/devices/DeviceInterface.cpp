@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/Dump.h"
 #include "core/EventNotifier.h"
 #include "devices/InputDevice.h"
 #include "devices/SimpleDevice.h"
 #include "foundation/Logger.h"
+#include "xml/Dump.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/Dump.h"
 #include "foundation/Logger.h"
+#include "xml/Dump.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "devices/SimpleDevice.h"
 
-#include "core/Dump.h"
 #include "core/EventNotifier.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
+#include "xml/Dump.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "engine/Engine.h"
 
-#include "core/Dump.h"
 #include "engine/EngineReader.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

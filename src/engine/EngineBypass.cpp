@@ -1,11 +1,11 @@
 #include "engine/EngineBypass.h"
 
-#include "core/Dump.h"
 #include "devices/InitialisationMediator.h"
 #include "devices/InputDevice.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include <cmath>
 #include <limits>
 
-#include "core/Dump.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
+#include "xml/Dump.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 
 #include <sstream>
 
-#include "core/Dump.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

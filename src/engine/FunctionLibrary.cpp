@@ -1,9 +1,9 @@
 #include "engine/FunctionLibrary.h"
 
-#include "core/Dump.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace engine {
 extern const FunctionTable arithmeticFunctions, geometryFunctions, poseFunctions, probePose2Functions,

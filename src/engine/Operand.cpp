@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/Dump.h"
 #include "engine/FunctionCall.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
+#include "xml/Dump.h"
 
 namespace {
 

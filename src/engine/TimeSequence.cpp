@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <sstream>
 
-#include "core/Dump.h"
 #include "engine/FunctionCall.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 

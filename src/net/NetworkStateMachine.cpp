@@ -1,12 +1,12 @@
 #include "net/NetworkStateMachine.h"
 
-#include <charconv>
 #include <utility>
 
 #include "foundation/Catalogue.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "xml/Dump.h"
 
 namespace {
 
@@ -91,17 +91,10 @@ void ZZNetworkStateMachine::Report(int failed) {
 int ZZNetworkStateMachine::Dump(xml::Cursor element) const {
   static constexpr const char* states[] = {"ZNETWORKSTATEMACHINESTATE_IDLE", "ZNETWORKSTATEMACHINESTATE_CONNECTING",
                                            "ZNETWORKSTATEMACHINESTATE_RUNNING"};
-  const auto address = [](const void* object) {
-    char digits[2 * sizeof object];
-    const auto number = reinterpret_cast<std::uintptr_t>(object);
-    return std::string(digits, std::to_chars(digits, digits + sizeof digits, number, 16).ptr);
-  };
-  element.SetAttribute("class", "ZZNetworkStateMachine");
-  element.SetAttribute("this", address(this));
-  xml::Cursor inside = element.Inside();
+  xml::Cursor inside = BeginDump(element, "ZZNetworkStateMachine", this);
   inside.Add("m_currentState", states[m_state]);
   inside.Add("m_currentSubState", m_lanNamed ? 1 : 0);
-  inside.Add("m_networkConnection", address(m_connection.get()));
+  inside.Add("m_networkConnection", AddressText(m_connection.get()));
   inside.Add("m_networkTestPeriod_ms", m_periods.test_ms);
   inside.Add("m_connectPeriod_ms", m_periods.connect_ms);
   return 0;

@@ -1,11 +1,11 @@
 #include "server/ConnectionServer.h"
 
-#include "core/Dump.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "protocol/CycleMessage.h"
 #include "protocol/ServerMessages.h"
 #include "server/TarnServer.h"
+#include "xml/Dump.h"
 
 namespace {
 

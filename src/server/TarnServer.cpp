@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/Dump.h"
 #include "core/EventNotifier.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "protocol/ServerMessages.h"
 #include "server/TarnConfiguration.h"
+#include "xml/Dump.h"
 
 namespace {
 

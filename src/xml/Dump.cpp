@@ -1,4 +1,4 @@
-#include "core/Dump.h"
+#include "xml/Dump.h"
 
 #include <charconv>
 #include <cstdint>
