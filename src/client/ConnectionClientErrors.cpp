@@ -72,8 +72,10 @@ constexpr ErrorRow errors[] = {
      "ZTarnConnectionClientStateConnected::HandleEvents() Error  \n\t "
      "(ZTARNCONNECTIONCLIENTSTATECONNECTED_HANDLEEVENTS)"}};
 
-constexpr TraceNames names[] = {
-    {1344, "ZTarnConnectionClient", {}, {{0, "IDLE"}, {1, "CONNECTING"}, {2, "CONNECTED"}}}};
+constexpr TraceNames names[] = {{1344, "ZTarnConnectionClient", {}, {{0, "IDLE"}, {1, "CONNECTING"}, {2, "CONNECTED"}}},
+                                {1345, "ZTarnConnectionClientState"},
+                                {1347, "ZTarnConnectionClientStateConnecting"},
+                                {1348, "ZTarnConnectionClientStateConnected"}};
 
 }  // namespace
 

@@ -27,6 +27,7 @@ constexpr ErrorRow errors[] = {
     {1100207, Root, "ZCodecZLib::Decode() Error  \n\t Unknown Z-Lib error \n\t (ZCODECZLIB_DECODE_UNKNOWNERR)"},
     {1100300, Root, "ZCodecBlowFish::Encode() Error \n\t (ZCODECBLOWFISH_ENCODE)"},
     {1100301, Root, "ZCodecBlowFish::Decode() Error \n\t (ZCODECBLOWFISH_DECODE)"}};
+constexpr TraceNames names[] = {{11001, "ZCodecMulti"}, {11002, "ZCodecZLib"}, {11003, "ZCodecBlowFish"}};
 
 constexpr std::size_t blockSize = 8;
 using Length = std::uint32_t;                  // of the data, in front of their zlib stream
@@ -37,7 +38,7 @@ std::uint8_t* Bytes(std::string& text) { return reinterpret_cast<std::uint8_t*>(
 
 }  // namespace
 
-extern const Catalogue codecCatalogue{errors};
+extern const Catalogue codecCatalogue{errors, names};
 
 int ZCodecBlowFish::Encode(std::string& out, const std::string& in) {
   out = in;

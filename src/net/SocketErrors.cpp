@@ -113,7 +113,8 @@ constexpr ErrorRow localErrors[] = {
 
 constexpr TraceNames names[] = {
     {40, "OSTRA_SOCKETERRORBASE", {{1, "SocketErrorToOstraError() -- unknown socket error"}}}};
-constexpr TraceNames localNames[] = {{45, "ZSocketLocalDGram", {{1, "Open()"}, {2, "Close()"}}}};
+constexpr TraceNames localNames[] = {{45, "ZSocketLocalDGram", {{1, "Open()"}, {2, "Close()"}}},
+                                     {46, "ZSocketLocalDGramConnected"}};
 
 struct Translation {
   int systemError, code;
