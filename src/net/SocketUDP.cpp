@@ -1,5 +1,7 @@
 #include "net/SocketUDP.h"
 
+#include <algorithm>
+
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -72,11 +74,16 @@ int ZSocketUDP::SendToAllInterfaces(std::span<const std::byte> data, const std::
   sent = 0;
   std::vector<std::string> interfaces;
   if (GetHostIpAddresses(interfaces)) return Push(4310, this);
+  int failed = 0;
   for (const std::string& interface : interfaces) {
-    if (SetMulticastInterface(interface)) return Push(4310, this);
-    if (SendToCurrentInterface(data, host, port, sent)) return Push(4310, this);
+    std::size_t count = 0;
+    failed = SetMulticastInterface(interface);
+    if (!failed) failed = SendToCurrentInterface(data, host, port, count);
+    if (failed && failed != wouldBlock) Dismiss(failed, this);
+    sent = std::max(sent, count);
   }
-  return 0;
+  if (sent > 0 || interfaces.empty()) return 0;
+  return failed == wouldBlock ? failed : Push(4310, this);
 }
 
 int ZSocketUDP::SetMulticastInterface(const std::string& address) {

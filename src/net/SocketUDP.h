@@ -13,7 +13,8 @@ class ZSocketUDP : public ZSocket {
   // sockets never learn of that.
   int Connect(const std::string& host, std::uint16_t port);
 
-  // To a multicast group through every interface, to anybody else once.
+  // To a multicast group through every interface, to anybody else once. Tunnels and firewalls may refuse multicast:
+  // what one interface took has been sent.
   int Send(std::span<const std::byte> data, const std::string& host, std::uint16_t port, std::size_t& sent);
   int SendToCurrentInterface(std::span<const std::byte> data, const std::string& host, std::uint16_t port,
                              std::size_t& sent);

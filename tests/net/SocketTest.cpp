@@ -134,6 +134,26 @@ TEST(Multicast, ReachesMembersOnly) {
   EXPECT_EQ(member.GetHandle(), -1);
 }
 
+TEST(Multicast, GoesOutWhereItCan) {
+  const auto ip = [](const std::string& command) { return std::system(("ip " + command).c_str()) == 0; };
+  const std::string refusal = "dir out src 127.0.0.1 dst " + std::string(group);
+  if (!(std::ofstream("/proc/sys/net/ipv4/conf/lo/disable_xfrm") << 0 << std::flush) ||
+      !ip("address add 10.9.0.1/32 dev lo") || !ip("xfrm policy add action block " + refusal)) {
+    GTEST_SKIP() << "needs a network of its own";
+  }
+  ZSocketUDP member, sender;
+  ASSERT_TRUE(member.Open(port) == 0 && member.JoinMulticastGroup(group, "") == 0 && sender.Open(0) == 0);
+  std::size_t count = 0;
+  EXPECT_EQ(sender.Send(Bytes("1"), group, port, count), 0);
+  bool ready = false;
+  EXPECT_EQ(member.WaitForIncomingData(1000, ready), 0);
+  EXPECT_TRUE(ready);
+
+  ip("address delete 10.9.0.1/32 dev lo");
+  EXPECT_EQ(sender.Send(Bytes("1"), group, port, count), 4302) << "nobody took it";
+  ip("xfrm policy delete " + refusal);
+}
+
 namespace {
 
 struct Counter : ZSocketHandler {
