@@ -51,13 +51,12 @@ ZSingleTCPConnection::ZSingleTCPConnection() { LogConstruction(traceId, this); }
 ZSingleTCPConnection::~ZSingleTCPConnection() { LogDestruction(traceId, this); }
 
 int ZSingleTCPConnection::Activate(const NetObjectOptions& options, const MessageEnd& end,
-                                   ZSingleTCPConnectionReceivedMessageHandler& handler, bool keepAlive) {
+                                   ZSingleTCPConnectionReceivedMessageHandler& handler) {
   if (end.terminators.empty() && end.fixedLength == 0) return Raise(144310, this);
   m_options = options;
   m_options.noDelay = true;
   m_end = end;
   m_handler = &handler;
-  m_keepAlive = keepAlive;
 
   m_client.reset();
   m_unsent.clear();
@@ -103,7 +102,8 @@ int ZSingleTCPConnection::AcceptWaitingClient() {
   std::unique_ptr<ZSocketTCP> socket;
   if (m_server.AcceptConnection(socket, 0)) return Push(144303, this);
   if (!socket) return 0;
-  if (m_keepAlive && socket->SetKeepAlive()) return Push(144303, this);
+  // He may never say that he leaves, his cable pulled or his power off, and would keep everybody else out for ever.
+  if (socket->SetKeepAlive()) return Push(144303, this);
   auto client = std::make_unique<ZNetObjectRawTCP>(std::move(socket), m_end, m_options);
   if (!client->IsOpen()) return Push(144303, this);
   m_server.Close();

@@ -27,7 +27,7 @@ class ZSingleTCPConnection {
 
   // Listens at the options' localPort from now on. The handler is not owned.
   int Activate(const NetObjectOptions& options, const MessageEnd& end,
-               ZSingleTCPConnectionReceivedMessageHandler& handler, bool keepAlive = false);
+               ZSingleTCPConnectionReceivedMessageHandler& handler);
   int HandleEvents();                                          // one step, with at most one message
   int SendRaw(const std::string& text, std::uint16_t number);  // nothing happens while nobody is connected
   State GetState() const { return m_state; }
@@ -42,7 +42,6 @@ class ZSingleTCPConnection {
   NetObjectOptions m_options;
   MessageEnd m_end;
   ZSingleTCPConnectionReceivedMessageHandler* m_handler = nullptr;
-  bool m_keepAlive = false;
 
   State m_state = IDLE;
   ZSocketTCP m_server;

@@ -73,6 +73,7 @@ constexpr TraceNames names[] = {
     {traceId, "ZSocket", {{1, "SetBlockingMode()"}, {2, "SetMinimumLatency()"}, {3, "SetBigReceiveBuffer()"}}}};
 
 constexpr int bigReceiveBuffer = 131070;
+constexpr int keepAliveQuestion_s = 2, keepAlivePatience_s = 60;
 
 }  // namespace
 
@@ -134,7 +135,7 @@ int ZSocket::SetBigReceiveBuffer() {
 }
 
 int ZSocket::SetKeepAlive() {
-  return platform::SetOption(m_handle, platform::SocketOption::KeepAlive, 1) < 0 ? FailAndClose(4119) : 0;
+  return platform::SetKeepAlive(m_handle, keepAliveQuestion_s, keepAlivePatience_s) < 0 ? FailAndClose(4119) : 0;
 }
 
 int ZSocket::SetLingerOptions(bool on, std::uint16_t seconds) {

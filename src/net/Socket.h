@@ -36,7 +36,7 @@ class ZSocket {
   int SetNonBlocking();
   int SetMinimumLatency();
   int SetBigReceiveBuffer();
-  int SetKeepAlive();
+  int SetKeepAlive();  // a peer whose machine has gone without a word counts as lost after a minute
   int SetLingerOptions(bool on, std::uint16_t seconds);
   int SetGracefulShutdown();
   int SetAbortiveShutdown(std::uint16_t seconds);

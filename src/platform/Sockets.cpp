@@ -151,7 +151,6 @@ int SetOption(int socket, SocketOption option, int value) {
   switch (option) {
     case SocketOption::NoDelay: return Set(socket, IPPROTO_TCP, TCP_NODELAY, value);
     case SocketOption::ReceiveBuffer: return Set(socket, SOL_SOCKET, SO_RCVBUF, value);
-    case SocketOption::KeepAlive: return Set(socket, SOL_SOCKET, SO_KEEPALIVE, value);
     case SocketOption::ReuseAddress: return Set(socket, SOL_SOCKET, SO_REUSEADDR, value);
     case SocketOption::ForeignMulticast: return Set(socket, IPPROTO_IP, IP_MULTICAST_ALL, value);
   }
@@ -167,6 +166,13 @@ int SetBlocking(int socket, bool blocking) {
 
 int SetLinger(int socket, bool on, std::uint16_t seconds) {
   return Set(socket, SOL_SOCKET, SO_LINGER, linger{on, seconds});
+}
+
+int SetKeepAlive(int socket, int question_s, int patience_s) {
+  const bool set = Set(socket, IPPROTO_TCP, TCP_KEEPIDLE, question_s) == 0 &&
+                   Set(socket, IPPROTO_TCP, TCP_KEEPINTVL, question_s) == 0 &&
+                   Set(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, 1000 * patience_s) == 0;
+  return set ? Set(socket, SOL_SOCKET, SO_KEEPALIVE, 1) : -1;
 }
 
 int ListHostAddresses(std::vector<HostAddress>& addresses) {

@@ -34,10 +34,11 @@ std::int64_t Receive(int socket, std::span<std::byte> buffer);
 // EMSGSIZE for a datagram that is longer than the buffer, which is lost.
 std::int64_t ReceiveFrom(int socket, std::span<std::byte> buffer, SocketAddress& sender);
 
-enum class SocketOption { NoDelay, ReceiveBuffer, KeepAlive, ReuseAddress, ForeignMulticast };
+enum class SocketOption { NoDelay, ReceiveBuffer, ReuseAddress, ForeignMulticast };
 int SetOption(int socket, SocketOption option, int value);
 int SetBlocking(int socket, bool blocking);
 int SetLinger(int socket, bool on, std::uint16_t seconds);
+int SetKeepAlive(int socket, int question_s, int patience_s);  // between questions; without any answer
 
 using HostAddress = std::array<std::uint8_t, 4>;
 int ListHostAddresses(std::vector<HostAddress>& addresses);  // see ZSocket::GetHostIpAddresses

@@ -64,6 +64,16 @@ TEST(SingleTCPConnection, DropsAClientThatDoesNotRead) {
   EXPECT_TRUE(peers::Connection(port).IsOpen());
 }
 
+TEST(SingleTCPConnection, IsNotHeldByAClientWhoseMachineHasGone) {
+  TextInterface server;
+  ASSERT_EQ(server.Activate({.terminators = "\n"}), 0);
+  peers::Connection client(port);
+  server.GoUntil([&] { return server.connection.GetState() == ZSingleTCPConnection::CONNECTED; });
+  if (!client.Vanish()) GTEST_SKIP() << "needs a network of its own";
+  server.GoUntil([&] { return !server.disconnects.empty(); });
+  EXPECT_TRUE(peers::Connection(port).IsOpen());
+}
+
 TEST(SingleTCPConnection, KeepsAskingForAPortThatItLost) {
   TextInterface server;
   ASSERT_EQ(server.Activate({.terminators = "\n"}), 0);

@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -72,6 +73,14 @@ std::string Connection::Receive(std::size_t count, int timeout_ms) {
     bytes.append(part, 0, static_cast<std::size_t>(received));
   }
   return bytes;
+}
+
+bool Connection::Vanish() {
+  const int yes = 1;
+  if (setsockopt(m_socket, IPPROTO_TCP, TCP_REPAIR, &yes, sizeof yes) != 0) return false;
+  close(m_socket);
+  m_socket = -1;
+  return true;
 }
 
 bool Connection::IsClosed(int timeout_ms) {

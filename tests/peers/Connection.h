@@ -24,6 +24,7 @@ class Connection {
   bool IsOpen() const { return m_socket >= 0; }
   bool Send(std::string_view bytes);                              // false when the other side has gone
   std::string Receive(std::size_t count, int timeout_ms = 5000);  // fewer when the time is over, or the other side gone
+  bool Vanish();                                                  // without a word, as when the power fails
   bool IsClosed(int timeout_ms = 5000);                           // by the other side; waits for it, and skips its data
 
  private:
