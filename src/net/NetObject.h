@@ -81,7 +81,7 @@ class ZNetObject {
   int WaitForSocket(std::int64_t timeout_ms, bool& ready);
   int CheckRemainder();
 
-  const Codes& m_codes;
+  const Codes m_codes;
   std::unique_ptr<std::byte[]> m_sendBuffer;
   std::uint16_t m_sequenceNumber = 1;
   std::optional<ZStopwatch> m_remainderWatch;  // runs while part of a message is all there is

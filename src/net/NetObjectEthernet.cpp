@@ -63,6 +63,17 @@ constexpr int mostBadFrames = 100;
 
 extern const Catalogue netObjectEthernetCatalogue{errors, names};
 
+ZNetObjectEthernet::ZNetObjectEthernet(const NetObjectOptions& options, std::int32_t traceIdOfKind, int noSocketToWait)
+    : ZNetObject(options, {.traceId = traceIdOfKind,
+                           .noSocketToWait = noSocketToWait,
+                           .wait = 2113,
+                           .send = 2103,
+                           .nothingSent = 2104,
+                           .sendTimeout = 2118,
+                           .receive = 2105,
+                           .closedByPeer = 2111,
+                           .remainderTimeout = 2115}) {}
+
 int ZNetObjectEthernet::CheckLength(std::size_t frameLength) {
   if (frameLength > std::numeric_limits<std::uint16_t>::max()) return Raise(2114, this);
   return frameLength > SendBuffer().size() ? Raise(2102, this) : 0;

@@ -35,7 +35,7 @@ class ZNetObjectEthernet : public ZNetObject {
 
  protected:
   using Bytes = std::span<const std::byte>;
-  using ZNetObject::ZNetObject;
+  ZNetObjectEthernet(const NetObjectOptions& options, std::int32_t traceId, int noSocketToWait);
 
   virtual int NextFrame(std::optional<Bytes>& frame) = 0;  // none while no whole one is there
   virtual int OnBadFrame(int code) { return code; }        // 0 to go on with the next frame
@@ -61,7 +61,6 @@ class ZNetObjectEthernetTCP : public ZNetObjectEthernet {
   int NextFrame(std::optional<Bytes>& frame) override;
 
  private:
-  static const Codes codes;
   int Open();
   int SetOptions();
 
@@ -97,8 +96,6 @@ class ZNetObjectEthernetUDP : public ZNetObjectEthernet {
   int OnBadFrame(int code) override;
 
  private:
-  static const Codes codes;
-
   std::unique_ptr<ZSocketUDP> m_socket;
   std::string m_senderAddress;
   std::uint16_t m_senderPort = 0;

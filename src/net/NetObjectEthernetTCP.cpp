@@ -41,23 +41,13 @@ constexpr TraceNames names[] = {{traceId,
 
 extern const Catalogue netObjectEthernetTcpCatalogue{errors, names};
 
-constexpr ZNetObject::Codes ZNetObjectEthernetTCP::codes{.traceId = traceId,
-                                                         .noSocketToWait = 2206,
-                                                         .wait = 2113,
-                                                         .send = 2103,
-                                                         .nothingSent = 2104,
-                                                         .sendTimeout = 2118,
-                                                         .receive = 2105,
-                                                         .closedByPeer = 2111,
-                                                         .remainderTimeout = 2115};
-
 ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(const NetObjectOptions& options)
-    : ZNetObjectEthernet(options, codes), m_socket(std::make_unique<ZSocketTCP>()) {
+    : ZNetObjectEthernet(options, traceId, 2206), m_socket(std::make_unique<ZSocketTCP>()) {
   if (Open()) m_socket.reset();
 }
 
 ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(std::unique_ptr<ZSocketTCP> accepted, const NetObjectOptions& options)
-    : ZNetObjectEthernet(options, codes), m_socket(std::move(accepted)) {
+    : ZNetObjectEthernet(options, traceId, 2206), m_socket(std::move(accepted)) {
   if (!m_socket) {
     Raise(2204, this);
   } else if (SetOptions()) {

@@ -29,18 +29,8 @@ constexpr int tooLong = 4010, refused = 4031;
 
 extern const Catalogue netObjectEthernetUdpCatalogue{errors, names};
 
-constexpr ZNetObject::Codes ZNetObjectEthernetUDP::codes{.traceId = traceId,
-                                                         .noSocketToWait = 2302,
-                                                         .wait = 2105,
-                                                         .send = 2103,
-                                                         .nothingSent = 2104,
-                                                         .sendTimeout = 2118,
-                                                         .receive = 2105,
-                                                         .closedByPeer = 2111,
-                                                         .remainderTimeout = 2115};
-
 ZNetObjectEthernetUDP::ZNetObjectEthernetUDP(const NetObjectOptions& options)
-    : ZNetObjectEthernet(options, codes), m_socket(std::make_unique<ZSocketUDP>()) {
+    : ZNetObjectEthernet(options, traceId, 2302), m_socket(std::make_unique<ZSocketUDP>()) {
   if (m_socket->Open(options.localPort) || m_socket->SetNonBlocking()) {
     Push(2300, this);
     DropSocket();

@@ -49,16 +49,6 @@ constexpr TraceNames names[] = {
 
 extern const Catalogue netObjectRawCatalogue{errors, names};
 
-constexpr ZNetObject::Codes ZNetObjectRawTCP::codes{.traceId = tcpTraceId,
-                                                    .noSocketToWait = 120805,
-                                                    .wait = 120804,
-                                                    .send = 120700,
-                                                    .nothingSent = 120703,
-                                                    .sendTimeout = 120712,
-                                                    .receive = 120705,
-                                                    .closedByPeer = 120706,
-                                                    .remainderTimeout = 120709};
-
 int ZMessageRaw::Encode(ByteWriter& body) const {
   body.Bytes(text.data(), text.size());
   return body.IsGood() ? 0 : Raise(120900, this);
@@ -72,7 +62,17 @@ int ZMessageRaw::Decode(ByteReader& body) {
 
 ZNetObjectRawTCP::ZNetObjectRawTCP(std::unique_ptr<ZSocketTCP> accepted, const MessageEnd& end,
                                    const NetObjectOptions& options)
-    : ZNetObject(options, codes), m_socket(std::move(accepted)), m_fixedLength(end.fixedLength) {
+    : ZNetObject(options, {.traceId = tcpTraceId,
+                           .noSocketToWait = 120805,
+                           .wait = 120804,
+                           .send = 120700,
+                           .nothingSent = 120703,
+                           .sendTimeout = 120712,
+                           .receive = 120705,
+                           .closedByPeer = 120706,
+                           .remainderTimeout = 120709}),
+      m_socket(std::move(accepted)),
+      m_fixedLength(end.fixedLength) {
   for (const char terminator : end.terminators) m_terminators.set(static_cast<unsigned char>(terminator));
   if (!m_socket) return;
   int failed = m_socket->SetNonBlocking();

@@ -36,7 +36,6 @@ class ZNetObjectRawTCP : public ZNetObject {
   int Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) override;
 
  private:
-  static const Codes codes;
   std::size_t FindEnd();  // of the first message, 0 while it is not there
 
   std::unique_ptr<ZSocketTCP> m_socket;
