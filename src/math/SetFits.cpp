@@ -1,5 +1,6 @@
 #include "math/SetFits.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 #include <vector>
@@ -111,12 +112,15 @@ int FitAxisSets(const TAxisSet& a, const TAxisSet& b, Frame& f, double tolerance
   const bool meet = Intersection(a, centreA);
   Intersection(b, centreB);
   const auto directions = [](const TAxisSet& axes, const Vector& centre) {
+    double farthest = 0;
+    for (int i = 0; i < axes.count(); ++i) farthest = std::max(farthest, Norm(axes(i).point()));
     VectorArray all(2 * axes.count(), 0);
     for (int i = 0; i < axes.count(); ++i) {
-      Vector outwards = axes(i).point() - centre;
-      outwards.normalize();
+      const Vector outwards = axes(i).point() - centre;
+      const double length = Norm(outwards);
       all.setcolumn(2 * i, axes(i).direction());
-      all.setcolumn(2 * i + 1, outwards);
+      // An axis may be given by the very point where all of them meet: what rounding leaves then is no direction.
+      all.setcolumn(2 * i + 1, length <= 1e-9 * farthest ? 0 * outwards : outwards / length);
     }
     return all;
   };

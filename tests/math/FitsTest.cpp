@@ -232,6 +232,12 @@ TEST(SetFits, FindTheMotionOfAxesAndFrames) {
   Frame f;
   EXPECT_EQ(FitAxisSets(axes, movedAxes, f), 4);
   EXPECT_LT(Difference(f, motion), 1e-10);
+  for (int i = 0; i < 4; ++i) {  // all through one point
+    axes(i) = TAxis(axes(i).direction(), Vector(10, 20, 30));
+    movedAxes(i) = TAxis(motion * axes(i).direction(), motion * axes(i).point());
+  }
+  EXPECT_EQ(FitAxisSets(axes, movedAxes, f), 4);
+  EXPECT_LT(Difference(f, motion), 1e-10);
   EXPECT_EQ(FitFrameSets(frames, movedFrames, f), 6);
   EXPECT_LT(Difference(f, motion), 1e-10);
   EXPECT_EQ(FitFrameSets(frames, FrameSet(2), f), 0);
