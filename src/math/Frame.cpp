@@ -76,7 +76,8 @@ bool Frame::read(std::istream& is) {
   const bool complete = text.read(is);
   if (!is.good()) return false;
   Frame f(text);
-  if (!complete || f.cols() != 4 || f(3, 0) != 0 || f(3, 1) != 0 || f(3, 2) != 0 || !f.checkdeterminant(0.1)) {
+  // A rotation that is not known (NaN) comes back as it was written.
+  if (!complete || f.cols() != 4 || f(3, 0) != 0 || f(3, 1) != 0 || f(3, 2) != 0 || std::abs(1 - Det3(f)) >= 0.1) {
     is.setstate(std::ios::failbit);
     return false;
   }

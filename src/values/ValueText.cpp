@@ -1,8 +1,8 @@
-#include <algorithm>
 #include <bit>
 #include <cmath>
 #include <sstream>
 
+#include "math/Decompositions.h"
 #include "values/ArchiveM.h"
 #include "values/Value.h"
 
@@ -43,11 +43,6 @@ int Write(std::ostream& text, const ZValue& value, int errorCode, auto writeFiel
     return Push(errorCode, &value);
   }
   return 0;
-}
-
-// A frame whose rotation is unknown is as good as any: NaN in a text comes back as NaN.
-bool IsUnknown(const math::Frame& frame) {
-  return std::ranges::all_of(frame.rotation(), [](double x) { return std::isnan(x); });
 }
 
 }  // namespace
@@ -92,10 +87,9 @@ int ZValue6D::ReadFrom(std::string_view text, std::int32_t timestamp) {
   if (matrix.rows() != 4 || matrix.cols() != 4) return Raise(107801, this);
   math::Frame frame(matrix);
   if (frame(3, 0) != 0 || frame(3, 1) != 0 || frame(3, 2) != 0) return Raise(107802, this);
-  if (!IsUnknown(frame)) {
-    if (!frame.checkdeterminant(0.1)) return Raise(107802, this);
-    frame.orthonormalize();
-  }
+  // A rotation that is not known is as good as any: its NaN comes back as NaN.
+  if (std::abs(1 - math::Det3(frame)) >= 0.1) return Raise(107802, this);
+  frame.orthonormalize();
   SetFrame(frame);
   if (archive.ReadObject("quality", m_quality)) return Push(107800, this);
   return ReadState(archive, timestamp, *this);

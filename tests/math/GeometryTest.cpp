@@ -117,6 +117,8 @@ TEST(Frame, ReadsOnlyWhatIsAlmostARotation) {
     EXPECT_EQ(stream.fail(), !result) << text;
     EXPECT_LT(Difference(f, result ? Frame(Eye(3, 3), Vector(7, 8, 9)) : Frame()), 1e-15) << text;
   }
+  const char* unknown = "[nan, 0, 0, inf;\n 0, 1, 0, 8;\n 0, 0, 1, 9;\n 0, 0, 0, 1]";
+  EXPECT_EQ(Print(From<Frame>(unknown)), unknown);
 }
 
 TEST(Frame, OrthonormalizeFindsTheNearestRotation) {

@@ -96,8 +96,7 @@ TEST(Value, TextsComeBackAsTheyWere) {
   point.SetQuality(1e300);
   ZValue6D pose, unknownPose;
   pose.SetFrame(math::Translation(1, -2, inf));
-  std::fill_n(unknownPose.data(), 12, nan);
-  for (int column = 0; column < 3; ++column) unknownPose.data()[4 * column + 3] = 0;
+  unknownPose.data()[5] = nan;
   ZValueTime time;
   time.SetTime(-1234567890123456789);
   ZValueCentroid centroid;
