@@ -2,16 +2,16 @@
 
 namespace math {
 
-/// A = U diag(s) V^T for 3 x 3 matrices, on the stack. Every fit of a frame contains one; the general decomposition
-/// (`Svd`) serves other sizes. All matrices are stored column by column.
+// A = U diag(s) V^T for 3 x 3 matrices, on the stack. Every fit of a frame contains one; the general decomposition
+// (`Svd`) serves other sizes. All matrices are stored column by column.
 struct Svd3 {
   double u[9], s[3], v[9];
 
-  /// The values come out in descending order. False, with U = V = 1 and s = 0, when an element is not finite.
+  // The values come out in descending order. False, with U = V = 1 and s = 0, when an element is not finite.
   bool Decompose(const double* a);
 
-  /// The rotation nearest to A. Where A is flat or a reflection, the direction of the smallest value gives way; where
-  /// only one direction is known, the frame turns no further than that direction asks for.
+  // The rotation nearest to A. Where A is flat or a reflection, the direction of the smallest value gives way; where
+  // only one direction is known, the frame turns no further than that direction asks for.
   void NearestRotation(double* r) const;
 };
 
