@@ -67,12 +67,14 @@ bool ZErrorHandler::ContainsClassError(std::int16_t classId) const {
 }
 
 std::string ZErrorHandler::GetErrorString() const {
-  std::string text;
+  std::string tree;
   for (int i = 0; i <= m_last; ++i) {
-    if (i > 0) text += separator;
-    text.append(std::to_string(m_entries[i].code)).append(1, separator).append(m_entries[i].text);
+    std::string text = m_entries[i].text;
+    std::ranges::replace(text, separator, '?');  // in UTF-8 it is a part of letters, which file names may hold
+    if (i > 0) tree += separator;
+    tree.append(std::to_string(m_entries[i].code)).append(1, separator).append(text);
   }
-  return text;
+  return tree;
 }
 
 void ZErrorHandler::SetErrorString(std::string_view text) {

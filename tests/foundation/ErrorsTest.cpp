@@ -62,6 +62,10 @@ TEST(ErrorTree, TravelsAsText) {
     receiver.SetErrorString(sender.GetErrorString() + trailing);
     EXPECT_EQ(receiver.GetErrorString(), sender.GetErrorString());
   }
+  sender.SetRootError(1125, "gar\xC3\xA7on.xml");
+  sender.SetError(1121, "b");
+  receiver.SetErrorString(sender.GetErrorString());
+  EXPECT_EQ(receiver.GetErrorCodeList(-1), "1121:1125") << "whatever letters a file name has";
   receiver.SetErrorString("0\xA7");
   EXPECT_TRUE(receiver.IsEmpty());
 }
