@@ -1,27 +1,16 @@
 #include <gtest/gtest.h>
 
 #include <cstring>
-#include <filesystem>
 
 #include "archive/ArchiveXML.h"
 #include "archive/ErrorCatalogue.h"
 #include "archive/LoggerDump.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/ErrorMap.h"
+#include "support/TemporaryFolder.h"
 #include "xml/Base64.h"
 
 namespace {
-
-class Dumps : public testing::Test {
- protected:
-  Dumps() {
-    std::string name = std::filesystem::temp_directory_path() / "dump-XXXXXX";
-    folder = mkdtemp(name.data());
-  }
-  ~Dumps() override { std::filesystem::remove_all(folder); }
-
-  std::string folder;
-};
 
 template <class T>
 T Read(ZArchive& archive, const char* name) {
@@ -32,8 +21,9 @@ T Read(ZArchive& archive, const char* name) {
 
 }  // namespace
 
-TEST_F(Dumps, OfTheLogHoldEveryEventAndName) {
-  const std::string path = folder + "/Tarn.log";
+TEST(Dumps, OfTheLogHoldEveryEventAndName) {
+  const support::TemporaryFolder folder;
+  const std::string path = folder / "Tarn.log";
   int object = 0;
   ZLogger::RegisterObjectName(&object, "the probe");
   EXPECT_EQ(WriteBinary(path, "old", "old"), 0);
@@ -67,8 +57,9 @@ TEST_F(Dumps, OfTheLogHoldEveryEventAndName) {
   EXPECT_EQ(newest.point, 7);
 }
 
-TEST_F(Dumps, OfTheErrorCatalogueHoldEveryText) {
-  const std::string path = folder + "/TarnWinErrorCodes.lmx";
+TEST(Dumps, OfTheErrorCatalogueHoldEveryText) {
+  const support::TemporaryFolder folder;
+  const std::string path = folder / "TarnWinErrorCodes.lmx";
   ASSERT_EQ(WriteXml(GetErrorMap(), path), 0);
   ZArchiveXML file(path, 0, true);
   std::map<int, std::string> texts;
@@ -78,8 +69,9 @@ TEST_F(Dumps, OfTheErrorCatalogueHoldEveryText) {
   EXPECT_EQ(texts.at(0), "No Error (OSTRA_SUCCESS)");
 }
 
-TEST_F(Dumps, SayWhenTheyFail) {
-  EXPECT_EQ(WriteBinary(folder + "/none/Tarn.log", "", ""), 120008);
+TEST(Dumps, SayWhenTheyFail) {
+  const support::TemporaryFolder folder;
+  EXPECT_EQ(WriteBinary(folder / "none/Tarn.log", "", ""), 120008);
   EXPECT_EQ(GetErrorHandler().GetErrorCodeList(-1), "120008:1122:1120:1134");
-  EXPECT_NE(WriteXml(GetErrorMap(), folder + "/none/Codes.lmx"), 0);
+  EXPECT_NE(WriteXml(GetErrorMap(), folder / "none/Codes.lmx"), 0);
 }

@@ -1,13 +1,11 @@
 #include "platform/Files.h"
 
 #include <gtest/gtest.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
-
-#include <csignal>
 
 #include "platform/InstallationRoot.h"
 #include "platform/ReplacementFile.h"
+#include "support/FileSizeLimit.h"
 #include "support/TemporaryFolder.h"
 
 using platform::LocalPath;
@@ -19,24 +17,6 @@ std::vector<std::string> Names(const std::string& folder) {
   for (const auto& entry : platform::ListDirectory(folder)) names.push_back(entry.name);
   return names;
 }
-
-// Stands in for a full disk: no file can grow beyond this size.
-class FileSizeLimit {
- public:
-  explicit FileSizeLimit(rlim_t size) : m_handler(std::signal(SIGXFSZ, SIG_IGN)) {
-    getrlimit(RLIMIT_FSIZE, &m_old);
-    const rlimit limit{size, m_old.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &limit);
-  }
-  ~FileSizeLimit() {
-    setrlimit(RLIMIT_FSIZE, &m_old);
-    std::signal(SIGXFSZ, m_handler);
-  }
-
- private:
-  rlimit m_old;
-  void (*m_handler)(int);
-};
 
 }  // namespace
 
@@ -58,7 +38,7 @@ TEST(ReplacementFile, AFailureCostsNothing) {
   const std::string file = folder.Write("a.xml", "old"), large(100'000, 'x');
   const std::string source = folder.Write("large", large);
   {
-    const FileSizeLimit fullDisk(1000);
+    const support::FileSizeLimit fullDisk(1000);
     EXPECT_EQ(platform::ReplaceFile(file, large), std::errc::file_too_large);
     EXPECT_EQ(platform::CopyFile(source, file), std::errc::file_too_large);
   }
