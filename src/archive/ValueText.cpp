@@ -21,7 +21,8 @@ std::string Digits(double value, int precision) {
   return {text, std::to_chars(text, text + sizeof text, value, std::chars_format::general, precision).ptr};
 }
 
-std::string Text(const std::string& value) { return value; }
+// Nobody could read a zero byte again, nor what follows it: neither XML nor an enciphered file has room for it.
+std::string Text(const std::string& value) { return value.substr(0, value.find('\0')); }
 std::string Text(bool value) { return value ? "true" : "false"; }
 std::string Text(float value) { return Digits(value, 6); }
 std::string Text(double value) { return Digits(value, 15); }

@@ -1,14 +1,11 @@
 #include <gtest/gtest.h>
-#include <signal.h>
-#include <sys/resource.h>
-#include <sys/stat.h>
 
 #include <filesystem>
-#include <fstream>
-#include <sstream>
 
 #include "archive/ArchiveXML.h"
 #include "foundation/ErrorHandler.h"
+#include "support/FileSizeLimit.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -16,21 +13,11 @@ namespace fs = std::filesystem;
 
 class ArchiveFile : public testing::Test {
  protected:
-  ArchiveFile() {
-    std::string name = fs::temp_directory_path() / "archive-XXXXXX";
-    folder = mkdtemp(name.data());
-    path = folder / "settings.xml";
-  }
-  ~ArchiveFile() override { fs::remove_all(folder); }
+  void Write(const std::string& text) const { folder.Write("settings.xml", text); }
+  std::string Read() const { return folder.Read("settings.xml"); }
 
-  void Write(const std::string& text) const { std::ofstream(path, std::ios::binary) << text; }
-  std::string Read() const {
-    std::ostringstream text;
-    text << std::ifstream(path, std::ios::binary).rdbuf();
-    return text.str();
-  }
-
-  fs::path folder, path;
+  const support::TemporaryFolder folder;
+  const std::string path = folder / "settings.xml";
 };
 
 std::string Codes() { return GetErrorHandler().GetErrorCodeList(-1); }
@@ -52,7 +39,7 @@ TEST_F(ArchiveFile, IsCreatedAndSaved) {
   EXPECT_EQ(again.Open(true) | again.ReadObject("A", value), 0);
   EXPECT_EQ(value, 1);
   EXPECT_EQ(ZArchiveXML().Open(false), 1124);
-  EXPECT_EQ(ZArchiveXML(folder / "none" / "a.xml").Open(false), 1122);
+  EXPECT_EQ(ZArchiveXML(folder / "none/a.xml").Open(false), 1122);
   EXPECT_EQ(Codes(), "1122:1120:1134");
 }
 
@@ -73,7 +60,7 @@ TEST_F(ArchiveFile, StaysUntouchedWhenItCannotBeRead) {
     EXPECT_EQ(archive.Open(false), 1121);
     EXPECT_EQ(Codes(), "1121:1126") << contents.substr(0, 80);
     const std::string& text = GetErrorHandler().GetRootErrorText();
-    EXPECT_NE(text.find("($filepath=\"" + path.string() + "\"$xmlError=\""), std::string::npos) << text;
+    EXPECT_NE(text.find("($filepath=\"" + path + "\"$xmlError=\""), std::string::npos) << text;
     EXPECT_EQ(text.find("$xmlError=\"\""), std::string::npos) << text;
     EXPECT_EQ(archive.WriteObject("A", 1), 1115);
     EXPECT_EQ(archive.Close(), 1120);
@@ -91,16 +78,13 @@ TEST_F(ArchiveFile, OutlivesAFullDisk) {
     const std::string before = Read();
     archive.WriteObject("A", std::string(100000, 'x'));
 
-    signal(SIGXFSZ, SIG_IGN);
-    rlimit limit;
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full{4096, limit.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &full);
-    EXPECT_EQ(archive.Close(), 1120);
-    setrlimit(RLIMIT_FSIZE, &limit);
+    {
+      const support::FileSizeLimit fullDisk(4096);
+      EXPECT_EQ(archive.Close(), 1120);
+    }
     EXPECT_EQ(Codes(), "1120:1134");
     EXPECT_EQ(Read(), before);
-    EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 1) << "nothing is left beside it";
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder / ""), {}), 1) << "nothing is left beside it";
 
     EXPECT_EQ(archive.Close(), 0) << "the settings are still in memory";
     EXPECT_GT(Read().size(), 100000);
@@ -116,6 +100,12 @@ TEST_F(ArchiveFile, IsEncipheredAsAWhole) {
   int value = 0;
   EXPECT_EQ(archive.Open(true) | archive.ReadObject("A", value), 0);
   EXPECT_EQ(value, 12345);
+
+  std::string kept;
+  EXPECT_EQ(archive.Open(false) | archive.WriteObject("Text", std::string("a\0b", 3)) | archive.Close(), 0);
+  EXPECT_EQ(archive.Open(true) | archive.ReadObject("Text", kept), 0) << "a zero byte would end the whole file";
+  EXPECT_EQ(kept, "a");
+
   EXPECT_EQ(other.Open(true), 1121);
   EXPECT_EQ(shared.Open(true), 1121);
   fs::remove(path);
