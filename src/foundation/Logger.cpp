@@ -1,8 +1,7 @@
 #include "foundation/Logger.h"
 
-#include <chrono>
-
 #include "foundation/Catalogue.h"
+#include "platform/WallClock.h"
 
 namespace {
 
@@ -47,10 +46,9 @@ void ZLogger::DeleteLogger() { instance.store(nullptr, std::memory_order_release
 
 ZLogger::ZLogger() : m_ring(new std::array<std::atomic<std::uint32_t>, 9>[ringSize]()) {
   m_referenceTime = platform::PerformanceCounter();
-  const auto now = std::chrono::system_clock::now().time_since_epoch();
-  const auto milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-  m_wallClock_s = milliseconds / 1000;
-  m_wallClock_ms = static_cast<std::uint16_t>(milliseconds % 1000);
+  const platform::WallClockTime now = platform::ReadWallClock();
+  m_wallClock_s = now.seconds;
+  m_wallClock_ms = now.milliseconds;
   for (const auto& [type, text] : eventTypes) m_names[EventTypes].names.emplace(type, text);
 }
 

@@ -4,6 +4,7 @@
 #include <limits>
 #include <vector>
 
+#include "foundation/FileHandler.h"
 #include "platform/InstallationRoot.h"
 
 namespace {
@@ -19,12 +20,6 @@ std::vector<std::string> SplitArguments(std::string_view text) {
     if (isInside && c != '"') arguments.back() += c;
   }
   return arguments;
-}
-
-std::string WithSlashes(std::string_view path) {
-  std::string text(path);
-  std::ranges::replace(text, '\\', '/');
-  return text;
 }
 
 }  // namespace
@@ -56,7 +51,8 @@ int ExecuteCommandLine(std::string_view line) {
 }
 
 std::string ResolveProgramPath(std::string_view path, std::string_view base) {
-  std::string rest = WithSlashes(path), folder = base.empty() ? platform::GetProgramDirectory() : WithSlashes(base);
+  std::string rest = ZFileHandler::ConvertSlashes(std::string(path));
+  std::string folder = base.empty() ? platform::GetProgramDirectory() : ZFileHandler::ConvertSlashes(std::string(base));
   if (folder.ends_with('/')) folder.pop_back();
   bool isRelative = false;
   for (;; isRelative = true) {
