@@ -68,7 +68,7 @@ class ZNetObjectEthernetTCP : public ZNetObjectEthernet {
 };
 
 // A datagram is one frame or nothing: whatever else arrives is logged and dropped, and never makes Receive fail. It
-// never blocks, and knows no delay.
+// never blocks, not even in Send, and knows no delay.
 class ZNetObjectEthernetUDP : public ZNetObjectEthernet {
  public:
   explicit ZNetObjectEthernetUDP(const NetObjectOptions& options);
@@ -88,8 +88,6 @@ class ZNetObjectEthernetUDP : public ZNetObjectEthernet {
   int LeaveMulticastGroup(const std::string& group);
 
  protected:
-  void DropSocket() { m_socket.reset(); }  // for a derived constructor that fails: the object is not open then
-
   int Send_interfaceFunction(std::span<const std::byte> data, std::size_t& sent) override;
   int Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) override;
   int NextFrame(std::optional<Bytes>& frame) override;

@@ -33,7 +33,7 @@ ZNetObjectEthernetUDP::ZNetObjectEthernetUDP(const NetObjectOptions& options)
     : ZNetObjectEthernet(options, traceId, 2302), m_socket(std::make_unique<ZSocketUDP>()) {
   if (m_socket->Open(options.localPort) || m_socket->SetNonBlocking()) {
     Push(2300, this);
-    DropSocket();
+    m_socket.reset();
   }
 }
 
@@ -53,7 +53,12 @@ int ZNetObjectEthernetUDP::LeaveMulticastGroup(const std::string& group) {
 
 int ZNetObjectEthernetUDP::Send_interfaceFunction(std::span<const std::byte> data, std::size_t& sent) {
   LogTrace(traceId, Sending, this, static_cast<std::int32_t>(data.size()));
-  return m_socket ? m_socket->Send(data, m_options.peerAddress, m_options.peerPort, sent) : Raise(2301, this);
+  if (!m_socket) return Raise(2301, this);
+  const int failed = m_socket->Send(data, m_options.peerAddress, m_options.peerPort, sent);
+  if (failed != ZSocket::wouldBlock) return failed;
+  // Waiting for those who cannot be reached would hold up everybody else: there is no room, so this one is lost.
+  Raise(failed, this);
+  return Push(4302, this);
 }
 
 int ZNetObjectEthernetUDP::Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) {

@@ -5,6 +5,8 @@
 
 #include "foundation/ErrorHandler.h"
 #include "foundation/Stopwatch.h"
+#include "net/BasicMessages.h"
+#include "net/NetObjectEthernet.h"
 #include "net/SocketSet.h"
 #include "net/SocketTCP.h"
 #include "net/SocketUDP.h"
@@ -134,11 +136,31 @@ TEST(Multicast, ReachesMembersOnly) {
   EXPECT_EQ(member.GetHandle(), -1);
 }
 
+namespace {
+
+bool Ip(const std::string& command) { return std::system(("ip " + command).c_str()) == 0; }
+
+}  // namespace
+
+TEST(Datagrams, DoNotWaitForThoseWhoCannotBeReached) {
+  if (!Ip("link add near type veth peer name far") || !Ip("address add 10.9.0.1/24 dev near") ||
+      !Ip("link set near up") || !Ip("link set far up")) {
+    GTEST_SKIP() << "needs a network of its own";
+  }
+  ZNetObjectEthernetUDP object({.peerAddress = "10.9.0.2", .peerPort = port});
+  ZMessageEmpty message;
+  int failed = 0;
+  for (int i = 0; i < 10000 && !failed; ++i) failed = object.Send(message);
+  EXPECT_EQ(failed, 2103);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), ZSocket::wouldBlock);
+  EXPECT_FALSE(object.IsConnectionLost());
+  Ip("link delete near");
+}
+
 TEST(Multicast, GoesOutWhereItCan) {
-  const auto ip = [](const std::string& command) { return std::system(("ip " + command).c_str()) == 0; };
   const std::string refusal = "dir out src 127.0.0.1 dst " + std::string(group);
   if (!(std::ofstream("/proc/sys/net/ipv4/conf/lo/disable_xfrm") << 0 << std::flush) ||
-      !ip("address add 10.9.0.1/32 dev lo") || !ip("xfrm policy add action block " + refusal)) {
+      !Ip("address add 10.9.0.1/32 dev lo") || !Ip("xfrm policy add action block " + refusal)) {
     GTEST_SKIP() << "needs a network of its own";
   }
   ZSocketUDP member, sender;
@@ -149,9 +171,9 @@ TEST(Multicast, GoesOutWhereItCan) {
   EXPECT_EQ(member.WaitForIncomingData(1000, ready), 0);
   EXPECT_TRUE(ready);
 
-  ip("address delete 10.9.0.1/32 dev lo");
+  Ip("address delete 10.9.0.1/32 dev lo");
   EXPECT_EQ(sender.Send(Bytes("1"), group, port, count), 4302) << "nobody took it";
-  ip("xfrm policy delete " + refusal);
+  Ip("xfrm policy delete " + refusal);
 }
 
 namespace {
