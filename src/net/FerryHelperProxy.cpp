@@ -1,12 +1,11 @@
 #include "net/FerryHelperProxy.h"
 
-#include <cstdio>
-
 #include "foundation/Catalogue.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "net/Reactions.h"
 #include "net/Requests.h"
+#include "xml/Dump.h"
 
 namespace {
 
@@ -75,12 +74,6 @@ constexpr TraceNames names[] = {
 
 constexpr std::int64_t answer_ms = 2003;
 
-void NameObject(const void* object, const char* text, const void* owner) {
-  char name[80];
-  std::snprintf(name, sizeof name, "%s %p", text, owner);
-  ZLogger::RegisterObjectName(object, name);
-}
-
 }  // namespace
 
 extern const Catalogue ferryHelperProxyCatalogue{errors, names};
@@ -144,8 +137,9 @@ int FerryHelperProxy::OpenSockets() {
     return Push(93308, this);
   }
   m_eventHandler = std::make_unique<ZMessageEventHandler>(*this, *m_netObject);
-  NameObject(m_netObject.get(), "Connection for router helper proxy", this);
-  NameObject(m_eventHandler.get(), "Message handler for router helper proxy", m_netObject.get());
+  ZLogger::RegisterObjectName(m_netObject.get(), "Connection for router helper proxy 0x" + AddressText(this));
+  ZLogger::RegisterObjectName(m_eventHandler.get(),
+                              "Message handler for router helper proxy 0x" + AddressText(m_netObject.get()));
   return 0;
 }
 
