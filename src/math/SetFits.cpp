@@ -152,8 +152,14 @@ bool AlignViews(std::span<VectorArray> p, std::span<VectorArray> q, std::span<Fr
   const std::size_t count = frames.size();
   Views views(p, q, count);
   std::vector<Frame> fits(count);
-  for (int pass = 0; pass < 20; ++pass) {
-    for (std::size_t v = 1; v < count; ++v) fits[v] = views.Fit(v);
+  // Each pass moves every view to where the others were before it: many views in a row take thousands of passes.
+  double largestMove = 1;
+  for (int pass = 0; pass < 10'000 && largestMove > 1e-9; ++pass) {
+    largestMove = 0;
+    for (std::size_t v = 1; v < count; ++v) {
+      fits[v] = views.Fit(v);
+      largestMove = std::max(largestMove, FltMatrix().minus(fits[v], Frame()).norm());
+    }
     for (std::size_t v = 1; v < count; ++v) {
       frames[v] = fits[v] * frames[v];
       for (std::size_t i = 0; i < count; ++i) views.Shared(v, i) = fits[v] * views.Shared(v, i);

@@ -248,7 +248,7 @@ TEST(SetFits, BringViewsTogether) {
   const Frame views[] = {Frame(), RandomFrame(50), RandomFrame(50)};
   std::vector<VectorArray> p(9), q(9);
   for (const auto& [r, j] : {std::pair{0, 1}, {1, 2}, {2, 0}, {1, 0}, {0, 2}}) {
-    const VectorArray common = 100 * RandomVectorArray(r && j ? 4 : 20, 1);
+    const VectorArray common = 100 * RandomVectorArray(4, 1);
     p[static_cast<std::size_t>(3 * r + j)] = views[r].backtransform(common);
     q[static_cast<std::size_t>(3 * r + j)] = views[j].backtransform(common);
   }
