@@ -17,11 +17,16 @@ namespace {
 
 std::error_code Result(int answer) { return {answer == 0 ? 0 : errno, std::generic_category()}; }
 
-// A file open for reading, block by block.
+// A file open for reading, block by block. Devices and pipes are none: they may have no end, or never begin.
 class Source {
  public:
   explicit Source(const std::string& path)
-      : m_file(open(path.c_str(), O_RDONLY | O_CLOEXEC)), m_error(Result(m_file < 0)) {}
+      : m_file(open(path.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK)), m_error(Result(m_file < 0)) {
+    struct stat status;
+    if (!m_error && fstat(m_file, &status) == 0 && !S_ISREG(status.st_mode) && !S_ISDIR(status.st_mode)) {
+      m_error = std::make_error_code(std::errc::invalid_argument);
+    }
+  }
   ~Source() {
     if (m_file >= 0) close(m_file);
   }

@@ -46,6 +46,8 @@ TEST(ReplacementFile, AFailureCostsNothing) {
   EXPECT_EQ(platform::CopyFile(folder / "", file), std::errc::is_a_directory);
   EXPECT_EQ(platform::ReplaceFile(folder / "missing/a.xml", "new"), std::errc::no_such_file_or_directory);
   EXPECT_TRUE(platform::ReplaceFile("/dev/null", "a device is no file to replace"));
+  std::string contents;
+  EXPECT_EQ(platform::ReadFile("/dev/zero", contents), std::errc::invalid_argument) << "nor one to read to its end";
   EXPECT_TRUE(std::filesystem::is_character_file("/dev/null"));
   EXPECT_EQ(folder.Read("a.xml"), "old");
   EXPECT_EQ(Names(folder / ""), (std::vector<std::string>{"a.xml", "large"}));
