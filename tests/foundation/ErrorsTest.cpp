@@ -5,6 +5,7 @@
 #include "foundation/ErrorHandler.h"
 #include "foundation/ErrorMap.h"
 #include "foundation/Raise.h"
+#include "support/TemporaryFolder.h"
 
 TEST(ErrorMap, KeepsTheFirstTextOfACode) {
   ZErrorMap map;
@@ -22,6 +23,18 @@ TEST(ErrorMap, KeepsTheFirstTextOfACode) {
   EXPECT_EQ(map.GetNextRootEntry(), 1000);
   EXPECT_EQ(map.GetNextRootEntry(), 4);
   EXPECT_EQ(map.GetNextRootEntry(), 4);
+}
+
+TEST(ErrorMap, ListsItsTextsOnAPage) {
+  const support::TemporaryFolder folder;
+  ZErrorMap map;
+  map.AddEntry(10, "ten", false);
+  map.AddEntry(9, "nine", false);
+  map.WriteHtml(folder / "codes.html");
+  EXPECT_TRUE(folder.Read("codes.html")
+                  .ends_with("<h1>Error codes</h1>\n<table>\n"
+                             " <tr>\n   <td> 9 </td>\n   <td> nine </td>\n </tr>\n"
+                             " <tr>\n   <td> 10 </td>\n   <td> ten </td>\n </tr>\n</table>\n"));
 }
 
 TEST(ErrorTree, AFailureReadsFromItsCauseUp) {

@@ -6,6 +6,8 @@
 #include <sstream>
 #include <thread>
 
+#include "support/TemporaryFolder.h"
+
 namespace {
 
 std::string LogAsText() {
@@ -36,6 +38,15 @@ TEST(Logger, ShowsEventsWithTheirNames) {
         "for_object 00000000 (unknown)"}) {
     EXPECT_NE(text.find(expected), std::string::npos) << expected;
   }
+}
+
+TEST(Logger, WritesAFileOrSaysThatItCannot) {
+  const support::TemporaryFolder folder;
+  EXPECT_EQ(ZLogger::Get()->WriteFormatted(folder / "log.txt", "Tarn", "Jan  7 2009"), 0);
+  EXPECT_TRUE(folder.Read("log.txt").starts_with("ApplicationTarn\nBuildJan  7 2009\n%% Reference time: "));
+  EXPECT_EQ(ZLogger::Get()->WriteFormatted("", "", ""), 120010);
+  EXPECT_EQ(ZLogger::Get()->WriteFormatted(folder / "missing/log.txt", "", ""), 120011);
+  EXPECT_EQ(ZLogger::Get()->WriteFormatted("/dev/full", "", ""), 120011);
 }
 
 TEST(Logger, KeepsTheNewestEventsOfAllThreads) {
