@@ -43,8 +43,8 @@ void Measure(benchmark::State& state, auto work) {
   state.counters["allocations"] = benchmark::Counter(Allocations() - before, benchmark::Counter::kAvgIterations);
 }
 
-// The same, beside what it is judged by: `ratio` is how many times as long the work takes. Both are taken in turn, again
-// and again, so that a busy machine slows both.
+// The same, beside what it is judged by: `ratio` is how many times as long the work takes. Both are taken in turn,
+// again and again, so that a busy machine slows both.
 void Compare(benchmark::State& state, const char* ratio, auto reference, auto work, int repetitions = 1) {
   const auto repeat = [=](auto& one) {
     return Seconds([&] {

@@ -38,7 +38,7 @@ ZEngineFunctionCall::ZEngineFunctionCall(Runs runs, const ZEngineFunction& funct
     : m_runs(runs), m_function(function), m_parameterList(std::move(parameters)) {}
 
 ZEngineFunctionCall::~ZEngineFunctionCall() {
-  ForEachSource([this](ZTimeSequence& source) { source.DetachOperands(*this); });
+  m_operandList.ForEachSource([this](ZTimeSequence& source) { source.DetachOperands(*this); });
   ZLogger::UnregisterObjectName(this);
 }
 
@@ -47,9 +47,14 @@ engine::Verdict ZEngineFunctionCall::Bind(std::vector<OperandReference> operands
   const engine::Verdict verdict = m_function.Validate(m_parameterList, operands);
   if (verdict != engine::Verdict::Accepted) return verdict;
   LogTrace(callId, 3, this);
-  SetReferences(std::move(operands));
-  ForEachSource([this](ZTimeSequence& source) { source.AttachOperand(*this); });
-  m_computation = m_function.Bind(m_parameterList, GetReferences());
+  m_operandList.SetReferences(std::move(operands));
+  for (const OperandReference& operand : m_operandList.GetReferences()) m_toWaitFor += operand.sources.empty();
+  m_operandList.ForEachSource([this](ZTimeSequence& source) {
+    source.AttachOperand(*this);
+    ++m_toWaitFor;
+  });
+  Reset();
+  m_computation = m_function.Bind(m_parameterList, m_operandList.GetReferences());
   return verdict;
 }
 
@@ -66,7 +71,7 @@ int ZEngineFunctionCall::Dump(xml::Cursor element) const {
     parameters.Add("int", text.str());
   }
   inside.Add("m_operandList");
-  ZOperandList::Dump(inside);
+  m_operandList.Dump(inside, m_toWaitFor - m_missing);
   if (!m_computation) return 0;
   std::ostringstream result;
   m_computation->GetResult().WriteOn(result);

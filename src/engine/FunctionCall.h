@@ -6,13 +6,16 @@
 #include "engine/EngineFunction.h"
 
 // One use of a function in a client's document. It announces each result as a value source.
-class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource, public ZOperandList {
+//
+// Its operands are complete when each has had a new value; in which order, and how often one had, makes no difference.
+// Then they stay so until a reset.
+class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource {
  public:
   ~ZEngineFunctionCall() override;
 
   // Once. Without operands that its function accepts a call never runs.
   engine::Verdict Bind(std::vector<OperandReference> operands);
-  const ZOperandList& GetOperandList() const { return *this; }
+  const ZOperandList& GetOperandList() const { return m_operandList; }
   // Leaves no trace in the log: hundreds in each cycle would soon push out all that explains a failure.
   int Execute() {
     if (!m_computation) {  // of a document that was refused
@@ -20,6 +23,10 @@ class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource, public ZOper
       return Push(108602, this);
     }
     return Compute();
+  }
+  void Reset() {
+    ++m_round;
+    m_missing = m_toWaitFor;
   }
 
   ZValueType GetValueDataType() const override { return m_function.GetResultDataType(); }
@@ -34,7 +41,7 @@ class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource, public ZOper
   int CarryUpdate() {  // its operands are complete
     if (m_runs != Runs::WithItsOperands) return 0;
     if (Compute()) return PushFailure();
-    ZOperandList::Reset();
+    Reset();
     return 0;
   }
   int Compute() {
@@ -44,9 +51,14 @@ class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource, public ZOper
   }
   int PushFailure() const;
 
-  // What each run touches comes first.
-  std::unique_ptr<engine::BoundFunction> m_computation;
+  // What each run touches comes first, and fits into one cache line with what all sources have.
+  std::uint32_t m_round = 1;      // since the last reset; an operand that has had a value knows it
+  std::uint32_t m_toWaitFor = 0;  // the operands, and each empty list: a call with one never runs
+  std::uint32_t m_missing = 0;    // operands that have had no value
   const Runs m_runs;
+  std::unique_ptr<engine::BoundFunction> m_computation;
+
+  ZOperandList m_operandList;
   const ZEngineFunction& m_function;
   const std::vector<double> m_parameterList;
 };

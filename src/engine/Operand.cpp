@@ -1,7 +1,5 @@
 #include "engine/Operand.h"
 
-#include <algorithm>
-
 #include "engine/FunctionCall.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
@@ -33,23 +31,15 @@ void DumpOperands(xml::Cursor& inside, const OperandReference& reference) {
 extern const Catalogue operandCatalogue{errors, names};
 
 int ZOperand::PushFailure() const {
-  Push(109200, static_cast<const ZOperandList*>(m_call));
+  Push(109200, &m_call->GetOperandList());
   return Push(109100, this);
 }
 
 ZOperandList::~ZOperandList() { ZLogger::UnregisterObjectName(this); }
 
-void ZOperandList::SetReferences(std::vector<OperandReference> references) {
-  m_references = std::move(references);
-  for (const OperandReference& reference : m_references) {
-    m_toWaitFor += static_cast<std::uint32_t>(std::max<std::size_t>(reference.sources.size(), 1));
-  }
-  Reset();
-}
-
-int ZOperandList::Dump(xml::Cursor element) const {
+int ZOperandList::Dump(xml::Cursor element, std::uint32_t updatedCount) const {
   xml::Cursor inside = BeginDump(element, "ZOperandList", this);
-  inside.Add("m_updatedChildrenCount", m_toWaitFor - m_missing);
+  inside.Add("m_updatedChildrenCount", updatedCount);
   inside.Add("m_children");
   xml::Cursor children = inside.Inside();
   for (const OperandReference& reference : m_references) {

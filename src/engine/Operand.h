@@ -17,35 +17,23 @@ struct OperandReference {
 };
 using OperandReferences = std::span<const OperandReference>;
 
-// The operands of a function call. They are complete when each has had a new value; in which order, and how often one
-// had, makes no difference. Then they stay so until a reset.
+// The operands of a function call.
 class ZOperandList {
  public:
   ZOperandList() = default;
+  ~ZOperandList();
   ZOperandList(const ZOperandList&) = delete;
 
-  void Reset() {
-    ++m_round;
-    m_missing = m_toWaitFor;
-  }
-  int Dump(xml::Cursor element) const;
-
- protected:
-  ~ZOperandList();
-  void SetReferences(std::vector<OperandReference> references);  // once
+  void SetReferences(std::vector<OperandReference> references) { m_references = std::move(references); }  // once
   OperandReferences GetReferences() const { return m_references; }
   void ForEachSource(auto work) const {
     for (const OperandReference& reference : m_references) {
       for (ZTimeSequence* source : reference.sources) work(*source);
     }
   }
+  int Dump(xml::Cursor element, std::uint32_t updatedCount) const;
 
  private:
-  friend class ZOperand;
-
-  std::uint32_t m_round = 1;      // since the last reset; an operand that has had a value knows it
-  std::uint32_t m_toWaitFor = 0;  // the operands, and each empty list: a call with one never runs
-  std::uint32_t m_missing = 0;    // operands that have had no value
   std::vector<OperandReference> m_references;
 };
 

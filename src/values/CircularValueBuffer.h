@@ -51,8 +51,8 @@ class ZCircularValueBuffer {
   static ZValue& ValueAt(std::byte* place) { return reinterpret_cast<ZValue&>(*place); }
   int Refuse(const ZValue& value);
 
-  // All values in one piece, whatever their kind, each before the next older one. They own nothing that would have to be
-  // destroyed.
+  // All values in one piece, whatever their kind, each before the next older one. They own nothing that would have to
+  // be destroyed.
   std::unique_ptr<Line[]> m_circularBuffer;
   std::byte* m_newest = nullptr;
   std::byte* m_end = nullptr;
