@@ -37,6 +37,7 @@ class ByteMeasure {
  public:
   std::size_t Size() const { return m_size; }
   void operator()(const auto&... fields) { (Field(fields), ...); }
+  void Claim(std::size_t count) { m_size += count; }  // for a record that knows its own size
 
  private:
   template <PlainField T>

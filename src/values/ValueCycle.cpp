@@ -73,10 +73,7 @@ std::size_t ZValueCycle::GetEncodedSize() const {
   return size;
 }
 
-// A measure takes nothing but fields; the compiler makes one addition of them.
-void ZValueCycle::Body(const ZValueCycle& cycle, ByteMeasure& measure) {
-  for (std::size_t size = cycle.GetEncodedSize(); size > 0; --size) measure(std::byte{});
-}
+void ZValueCycle::Body(const ZValueCycle& cycle, ByteMeasure& measure) { measure.Claim(cycle.GetEncodedSize()); }
 
 void ZValueCycle::Body(const ZValueCycle& cycle, ByteWriter& out) {
   ByteWriter writer = out;  // a copy that nobody else sees can live in registers
