@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <bit>
 #include <charconv>
 
 #include "foundation/ErrorHandler.h"
@@ -10,7 +11,6 @@
 
 namespace {
 
-constexpr char lineBreak = '\xA7';  // stands for one in the messages of a file
 constexpr std::size_t longestText = 4095;
 
 using Parameters = std::map<std::string_view, std::string_view>;
@@ -27,6 +27,32 @@ Parameters FindParameters(std::string_view text) {
     parameters.emplace(text.substr(start + 1, equals - start - 1), text.substr(equals + 2, end - equals - 2));
   }
   return parameters;
+}
+
+bool IsUtf8(std::string_view text) {
+  int expected = 0;  // bytes of a character that has begun
+  for (const char c : text) {
+    const int ones = std::countl_one(static_cast<unsigned char>(c));  // 1 in all bytes of a character but its first
+    if ((ones == 1) != (expected > 0) || ones > 4) return false;
+    expected = ones == 0 ? 0 : ones == 1 ? expected - 1 : ones - 1;
+  }
+  return expected == 0;
+}
+
+// A section sign stands for a line break in the messages of a file. It has two bytes in a translation written in UTF-8,
+// where the one that it has elsewhere is a part of letters.
+std::string_view LineBreakIn(std::string_view message) {
+  const bool isAscii = std::ranges::none_of(message, [](char c) { return c & 0x80; });
+  return !isAscii && IsUtf8(message) ? "\xC2\xA7" : "\xA7";
+}
+
+std::string Replace(std::string_view text, std::string_view what, std::string_view with) {
+  std::string replaced;
+  for (auto place = text.find(what); place != text.npos; place = text.find(what)) {
+    replaced.append(text.substr(0, place)).append(with);
+    text.remove_prefix(place + what.size());
+  }
+  return replaced.append(text);
 }
 
 bool TakeNumber(std::string_view& line, int& number) {
@@ -112,14 +138,17 @@ bool ZErrorHandler::LoadMessageMap(const std::string& configuration) {
   }
   if (platform::ReadFile(file, contents)) return false;
 
-  for (std::string_view rest = contents; !rest.empty();) {
+  std::string_view rest = contents;
+  if (constexpr std::string_view mark = "\xEF\xBB\xBF"; rest.starts_with(mark)) {  // some programs begin UTF-8 with it
+    rest.remove_prefix(mark.size());
+  }
+  while (!rest.empty()) {
     std::string_view line = TakeLine(rest);
     int code, context;
     if (line.empty()) continue;
     if (!TakeNumber(line, code) || !TakeNumber(line, context) || line.size() > longestText) break;
     if (line.empty()) continue;
-    std::string& text = m_messages.emplace(code, Message{context, std::string(line)})->second.text;
-    std::ranges::replace(text, lineBreak, '\n');
+    m_messages.emplace(code, Message{context, Replace(line, LineBreakIn(line), "\n")});
   }
   return true;
 }
@@ -127,8 +156,7 @@ bool ZErrorHandler::LoadMessageMap(const std::string& configuration) {
 bool ZErrorHandler::SaveMessageMap() const {
   std::string contents;
   for (const auto& [code, message] : m_messages) {
-    std::string text = message.text;
-    std::ranges::replace(text, '\n', lineBreak);
+    const std::string text = Replace(message.text, "\n", LineBreakIn(message.text));
     contents += std::to_string(code) + ";" + std::to_string(message.context) + ";" + text + "\r\n";
   }
   return !platform::ReplaceFile("ErrorMap.csv", contents);

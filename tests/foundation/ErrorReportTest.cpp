@@ -55,6 +55,7 @@ TEST(ErrorReport, ChoosesTheMessageThatFitsBest) {
   // A translation elsewhere, named by a file of its own.
   platform::CreateDirectories(folder + "/maps");
   platform::ReplaceFile(folder + "/maps/German.csv",
+                        "\xEF\xBB\xBF"
                         "1902;0;Die Datei fehlt.\r\n1900;7;a\xA7"
                         "b\r\n");
   platform::ReplaceFile(folder + "/maps/Map.cfg", "German.csv\r\nignored");
@@ -65,6 +66,15 @@ TEST(ErrorReport, ChoosesTheMessageThatFitsBest) {
   EXPECT_EQ(Read("ErrorMap.csv"),
             "1900;7;a\xA7"
             "b\r\n1902;0;Die Datei fehlt.\r\n");
+
+  // The same line in UTF-8 and in a code page.
+  for (const std::string line : {"1902;0;Re\xC3\xA7u\xC2\xA7OK\r\n", "1902;0;Re\xE7u\xA7OK\r\n"}) {
+    platform::ReplaceFile(folder + "/maps/German.csv", line);
+    EXPECT_TRUE(GetErrorHandler().LoadMessageMap("./maps/Map.cfg"));
+    EXPECT_EQ(Report({{1902, ""}}), line.substr(7, line.find('u') - 6) + "\nOK\nError Codes: 1902");
+    EXPECT_TRUE(GetErrorHandler().SaveMessageMap());
+    EXPECT_EQ(Read("ErrorMap.csv"), line);
+  }
   GetErrorHandler().BuildMessageMap();
   EXPECT_TRUE(GetErrorHandler().SaveMessageMap());
   EXPECT_EQ(Read("ErrorMap.csv").find("0;0;No Error (OSTRA_SUCCESS)\r\n1;0;Not (yet)"), 0u);
