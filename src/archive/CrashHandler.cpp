@@ -2,13 +2,13 @@
 
 #include <cstdio>
 #include <cstdlib>
-#include <ctime>
 #include <limits>
 
 #include "archive/LoggerDump.h"
 #include "foundation/BuildTime.h"
 #include "foundation/Fields.h"
 #include "foundation/Keys.h"
+#include "foundation/NanosecondTime.h"
 #include "platform/Crashes.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
@@ -31,15 +31,6 @@ void Wait(platform::Process& process) { WaitForProcess(process, std::numeric_lim
 
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
-std::string LogName() {
-  const std::time_t now = std::time(nullptr);
-  std::tm local{};
-  char text[32] = "";
-  localtime_r(&now, &local);
-  std::strftime(text, sizeof text, " %Y%m%d-%H%M", &local);
-  return std::string("/crashDump") + text + ".log";
-}
-
 void TopLevelExceptionFilter() {
   platform::LimitLifetime(patience_s);
   const std::string dump = platform::GetProgramPath() + ".dmp", process = std::to_string(platform::AllowInspection());
@@ -54,7 +45,8 @@ void TopLevelExceptionFilter() {
   Wait(dumping);
   (void)platform::MoveOver(dump + "." + process, dump);
   platform::LimitLifetime(patience_s);
-  WriteBinary(platform::GetProgramDirectory() + LogName(), crashTexts.application, GetBuildStamp());
+  WriteBinary(platform::GetProgramDirectory() + FormatLocalTime("/crashDump %Y%m%d-%H%M.log"), crashTexts.application,
+              GetBuildStamp());
   platform::LimitLifetime(0);
   Wait(showing);
 }

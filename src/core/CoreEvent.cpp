@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "foundation/ErrorHandler.h"
+#include "foundation/NanosecondTime.h"
 
 std::string InterfaceName(InterfaceKind kind) {
   switch (kind) {
@@ -16,13 +17,7 @@ std::string InterfaceName(InterfaceKind kind) {
 
 ZCoreEvent::ZCoreEvent() : m_time(static_cast<std::uint32_t>(std::time(nullptr))) {}
 
-std::string ZCoreEvent::GetTimeText() const {
-  const std::time_t time = m_time;
-  std::tm local;
-  char text[16];
-  if (!localtime_r(&time, &local)) return "(unknown)";
-  return {text, std::strftime(text, sizeof text, "%H:%M:%S", &local)};
-}
+std::string ZCoreEvent::GetTimeText() const { return FormatLocalTime("%H:%M:%S", m_time); }
 
 std::string ZCoreEvent::GetText() const { return GetTimeText() + "\n"; }
 

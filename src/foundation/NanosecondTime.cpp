@@ -2,8 +2,6 @@
 
 #include <ctime>
 
-#include "platform/WallClock.h"
-
 std::int64_t GetTimeNanoseconds() {
   const platform::WallClockTime now = platform::ReadWallClock();
   return (now.seconds * 1000 + now.milliseconds) * 1'000'000;
@@ -15,6 +13,14 @@ std::string FormatCalendarTime(std::int64_t seconds) {
   if (!ctime_r(&time, text)) return {};  // a year of five digits
   if (text[8] == ' ') text[8] = '0';
   return {text, 24};
+}
+
+std::string FormatLocalTime(const char* form, std::int64_t seconds) {
+  const std::time_t time = seconds;
+  std::tm local{};
+  localtime_r(&time, &local);
+  char text[64];
+  return {text, std::strftime(text, sizeof text, form, &local)};
 }
 
 std::string FormatNanoseconds(std::int64_t time) {

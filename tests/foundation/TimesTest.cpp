@@ -21,6 +21,7 @@ TEST(NanosecondTime, ReadsAsLocalTime) {
   EXPECT_EQ(FormatNanoseconds(0), "01 Jan 1970 01:00:00.000000000");
   EXPECT_EQ(FormatNanoseconds(-1), "01 Jan 1970 00:59:59.999999999");
   EXPECT_EQ(FormatCalendarTime(1231327983), "Wed Jan 07 12:33:03 2009");
+  EXPECT_EQ(FormatLocalTime("%Y%m%d-%H%M.log", 1231327983), "20090107-1233.log");
   unsetenv("TZ");
   tzset();
 }

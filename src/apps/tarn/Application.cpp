@@ -4,8 +4,6 @@
 #include <wx/log.h>
 #include <wx/translation.h>
 
-#include <ctime>
-
 #include "apps/tarn/AboutDialog.h"
 #include "apps/tarn/Devices.h"
 #include "apps/tarn/Journal.h"
@@ -14,6 +12,7 @@
 #include "archive/CrashHandler.h"
 #include "archive/LoggerDump.h"
 #include "foundation/BuildTime.h"
+#include "foundation/NanosecondTime.h"
 #include "foundation/ErrorHandler.h"
 #include "gui/LanguageCatalogue.h"
 #include "gui/Text.h"
@@ -29,15 +28,6 @@ constexpr unsigned longestEnd_s = 30;  // for devices that do not come to rest
 constexpr int farewell_s = 10;
 
 std::string ApplicationName() { return _("Tarn for Windows").utf8_string() + " " + ZVersionInfo::GetFileVersion(); }
-
-std::string DumpName() {
-  const std::time_t now = std::time(nullptr);
-  std::tm local{};
-  char text[64] = "";
-  localtime_r(&now, &local);
-  std::strftime(text, sizeof text, "%Y-%m-%d_%H%M%S_Tarn.log", &local);
-  return text;
-}
 
 wxString FatalError() { return _("A fatal program error occurred.\nTarn will now exit."); }
 wxString ErrorCaption() { return _("Tarn - Error"); }
@@ -154,7 +144,7 @@ void TarnWinApp::ShowAbout() {
 
 void TarnWinApp::OnDumpKey() {
   if (!m_boxes.Ask(productName, _("CTRL+ALT+ENTER pressed:\nMake core dump?"))) return;
-  if (WriteBinary(DumpName(), ApplicationName(), GetBuildStamp())) {
+  if (WriteBinary(FormatLocalTime("%Y-%m-%d_%H%M%S_Tarn.log"), ApplicationName(), GetBuildStamp())) {
     m_boxes.Alarm(ErrorCaption(), FromBytes(GetErrorHandler().GetErrorReport(-1)));
   } else {
     m_boxes.Inform(productName, _("Core dump complete."));
