@@ -3,6 +3,7 @@
 #include <numbers>
 #include <sstream>
 #include <string>
+#include <utility>
 
 #include "client/Module.h"
 #include "client/TarnConnection.h"
@@ -18,7 +19,7 @@ constexpr char help[] = R"(Measure [document]
 
 Finds a Tarn server on the network, measures with it, and prints what it
 measures: a line for each cycle, with the values of output channel group 0.
-Where a measurement is under way, it takes part in that one.
+Where a measurement is under way, it takes part in that one until it ends.
 
   42  (42.000, 0.000, 0.000)  (42.000, 0.000, 0.000; 0.0 0.0 0.0)
 
@@ -43,14 +44,13 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
   bool HasFailed() const { return m_hasFailed; }
 
   int Begin(const std::string& document) {
-    const TarnState state = m_tarn.GetServerState();
-    m_isGuest = state == TarnState::Armed || state == TarnState::Measuring;
+    m_isGuest = IsUnderWay();
     if (m_isGuest) {
       std::fprintf(stderr, "It is measuring already. These are the values of that measurement.\n");
       const int failed = m_tarn.JoinCurrentMeasurementRun(m_run);
       return failed ? failed : Follow();
     }
-    if (state == TarnState::Error) m_tarn.QueueResume();  // after somebody else's trouble
+    if (m_tarn.GetServerState() == TarnState::Error) m_tarn.QueueResume();  // after somebody else's trouble
     return m_tarn.QueueInitialise(document, this);
   }
   void OnResultDocument(int failed, const std::string& document) override {
@@ -68,6 +68,11 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
     std::printf("\n");
     std::fflush(stdout);
   }
+  // Somebody else may have ended it, or a fault.
+  bool IsOver() {
+    const bool wasUnderWay = std::exchange(m_wasUnderWay, IsUnderWay());
+    return wasUnderWay && !m_wasUnderWay;
+  }
   void Stop() {
     if (m_isGuest || !m_run.IsValid()) return;
     m_run.QueueInputStop();
@@ -75,6 +80,11 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
   }
 
  private:
+  bool IsUnderWay() const {
+    const TarnState state = m_tarn.GetServerState();
+    return state == TarnState::Armed || state == TarnState::Measuring;
+  }
+
   int Follow() {
     const int failed = m_run.RegisterCycleHandler(0, this);
     return failed ? failed : m_run.SubscribeToOutputChannelGroup(0);
@@ -109,7 +119,7 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
 
   ZTarnConnection& m_tarn;
   ZTarnMeasurementHandle m_run;
-  bool m_isGuest = false, m_hasFailed = false;
+  bool m_isGuest = false, m_wasUnderWay = false, m_hasFailed = false;
 };
 
 }  // namespace
@@ -144,6 +154,11 @@ int main(int argumentCount, char** arguments) {
     if (tarn.IsDisconnected()) {
       std::fprintf(stderr, "The server has gone.\n");
       return 1;
+    }
+    if (measurement.IsOver()) {
+      const bool isFault = tarn.GetServerState() == TarnState::Error;
+      std::fprintf(stderr, isFault ? "A fault has ended the measurement.\n" : "The measurement has ended.\n");
+      return isFault;
     }
     SleepMilliseconds(1);
   }

@@ -1,6 +1,7 @@
 #include <csignal>
 #include <sstream>
 
+#include "foundation/Stopwatch.h"
 #include "platform/Processes.h"
 #include "server/ServerRig.h"
 #include "support/TemporaryFolder.h"
@@ -9,17 +10,23 @@
 TEST(Example, PrintsEveryCycleUntilItIsInterrupted) {
   ServerRig server;
   const support::TemporaryFolder folder;
-  platform::Process measure;
-  const std::string command = "exec " MEASURE_PROGRAM " > output";
-  ASSERT_FALSE(platform::StartProcess("sh", {"-c", command}, folder / "", measure));
-  const auto count = [&] {
-    const std::string output = folder.Read("output");
-    return std::count(output.begin(), output.end(), '\n');
+  platform::Process measure, guest;
+  const auto start = [&](const std::string& output, platform::Process& process) {
+    const std::string command = "exec " MEASURE_PROGRAM " > " + output;
+    ASSERT_FALSE(platform::StartProcess("sh", {"-c", command}, folder / "", process));
+    const auto hasMeasured = [&] {
+      const std::string lines = folder.Read(output);
+      return std::count(lines.begin(), lines.end(), '\n') >= 50;
+    };
+    while (!hasMeasured() && platform::IsProcessRunning(process)) SleepMilliseconds(1);
   };
-  while (count() < 50 && platform::IsProcessRunning(measure)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  start("output", measure);
+  start("guest", guest);
   kill(measure.id, SIGINT);
-  ASSERT_TRUE(platform::WaitForProcess(measure, 10000));
-  EXPECT_EQ(measure.exitCode, 0);
+  for (platform::Process* process : {&measure, &guest}) {
+    ASSERT_TRUE(platform::WaitForProcess(*process, 10000));
+    EXPECT_EQ(process->exitCode, 0);
+  }
   EXPECT_EQ(server.GetStateName(), "READY");
 
   std::istringstream output(folder.Read("output"));
