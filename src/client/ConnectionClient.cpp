@@ -11,6 +11,9 @@ namespace {
 constexpr int traceId = 1344;
 constexpr std::int64_t connect_ms = 5000, connectPoll_ms = 100, reply_ms = 5000;
 
+// Handlers may be slower than the measurement. Their program has to get its turn even so, or nobody could stop it.
+constexpr std::int64_t mostForCycles_ms = 1000;
+
 }  // namespace
 
 ZTarnConnectionClient::Connections::Connections(ZTarnConnectionClient& owner, Connection first, Connection second)
@@ -55,6 +58,7 @@ void ZTarnConnectionClient::ChangeState(State state) {
 }
 
 int ZTarnConnectionClient::ConnectToServer(const TarnServerChoice& choice, std::string* serverAddress) {
+  if (m_connections && m_connections->IsLost()) ChangeState(IDLE);  // a request may have noticed that
   if (m_state != IDLE) return Raise(134405, this);
   m_choice = choice;
   const ZStopwatch watch;
@@ -151,7 +155,8 @@ int ZTarnConnectionClient::ReactToAllPendingEvents(Connections& from) {
 }
 
 int ZTarnConnectionClient::ReactToCycles(Connections& from) {
-  while (from.AreCurrent()) {
+  const ZStopwatch watch;
+  while (from.AreCurrent() && watch.GetElapsedMilliseconds() < mostForCycles_ms) {
     std::unique_ptr<ZMessage> message;
     if (from.data->Receive(message)) return Push(134503, this);
     if (!message) break;

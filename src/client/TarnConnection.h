@@ -107,7 +107,8 @@ class ZTarnConnection {
   int VerifyConnection();  // asks the server; one that has vanished is noticed in no other way, and disconnected
 
   // Calls the handlers for everything that has arrived, and never waits. To be called again and again; it fails when
-  // the connection is lost, or when something arrived that makes no sense.
+  // the connection is lost, or when something arrived that makes no sense. Where the handlers are slower than the
+  // measurement it leaves the rest for the next time after a second.
   int HandleEvents();
 
   TarnState GetServerState() const;

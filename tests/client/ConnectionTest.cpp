@@ -109,6 +109,10 @@ TEST(Connection, CanBeMadeAgainAfterEveryEnd) {
     server.Disconnect();
   });
   EXPECT_EQ(tarn.QueueResume(), 134916);
+  EXPECT_TRUE(tarn.IsDisconnected());
+  ASSERT_EQ(Connect(tarn, server), 0) << GetErrorHandler().GetErrorString();
+
+  server.Disconnect();
   EXPECT_EQ(tarn.HandleEvents(), 134900);
   EXPECT_TRUE(tarn.IsDisconnected());
   EXPECT_EQ(tarn.QueueResume(), 134916);

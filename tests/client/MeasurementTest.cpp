@@ -93,6 +93,15 @@ TEST(Measurement, GoesOnWhateverItsHandlersDo) {
   program.PollUntil([&] { return other.numbers.size() >= 50; });
   EXPECT_EQ(program.numbers.size(), 4u);
   EXPECT_GT(other.numbers.at(5), other.numbers.at(4) + 100) << "what it had not yet heard is gone with the connection";
+
+  // Cycles come faster than they are handled: the program gets its turn, and can stop them.
+  const std::size_t tooMany = other.numbers.size() + 3000;
+  other.onCycle = [&] {
+    SleepMilliseconds(3);
+    if (other.numbers.size() == tooMany) program.tarn.DisconnectFromTarn();
+  };
+  EXPECT_EQ(program.tarn.HandleEvents(), 0);
+  EXPECT_LT(other.numbers.size(), tooMany);
 }
 
 TEST(Measurement, ReachesThreeProgramsWhateverAFourthOneDoes) {
