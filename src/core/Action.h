@@ -81,7 +81,7 @@ class ZActionQueue {
   int Push(const ZAction& action);
   const ZAction* Front() const { return m_actionQueue.empty() ? nullptr : &m_actionQueue.front(); }
   int Pop();
-  bool IsOverloaded() const { return m_actionQueue.size() >= 1000000; }  // no time for what can be left out
+  bool IsOverloaded() const { return m_actionQueue.size() >= 1000000; }  // events add nothing then
   void Clear() { m_actionQueue.clear(); }
   int Dump(xml::Cursor element) const;
 
