@@ -6,6 +6,7 @@
 #include "core/EventNotifier.h"
 #include "foundation/BuildTime.h"
 #include "foundation/Logger.h"
+#include "foundation/Stopwatch.h"
 #include "xml/Dump.h"
 
 namespace {
@@ -13,6 +14,7 @@ namespace {
 using enum CoreState;
 
 constexpr int actionsPerTurn = 100000;  // devices are polled at least as often as this
+constexpr std::int64_t longestPass_ms = 1000;
 
 // Commands: what they do in Idle, Initialised, Ready, Armed, Measuring and Error.
 using CoreRow = Row<CoreState>;
@@ -56,19 +58,23 @@ ZCore::~ZCore() {
   ZLogger::UnregisterObjectName(this);
 }
 
+// Measurements that take longer to compute than to make never run out of work: the program must hear its end all the
+// same.
 int ZCore::Go() {
   LogTrace(core_trace::id, core_trace::Go, this);
-  for (;;) {
+  const ZStopwatch pass;
+  do {
     bool moreWork = false;
     int actions = 0;
     if (HandleEvents(moreWork)) return Push(100013, this);
     if (ExecuteActions(actions)) return Push(100000, this);
-    if (!moreWork && actions == 0) return 0;
-  }
+    m_hasWorkLeft = moreWork || actions > 0;
+  } while (m_hasWorkLeft && pass.GetElapsedMilliseconds() < longestPass_ms);
+  return 0;
 }
 
 void ZCore::WaitForEvents(std::int64_t timeout_ms, bool* timedOut) {
-  if (const int failed = m_theSocketSet.SelectReadable(timeout_ms, timedOut)) Dismiss(failed, this);
+  if (const int failed = m_theSocketSet.SelectReadable(m_hasWorkLeft ? 0 : timeout_ms, timedOut)) Dismiss(failed, this);
 }
 
 // An interface that cannot be polled takes the core to Error; the others are polled all the same.

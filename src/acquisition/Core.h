@@ -30,10 +30,12 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   ZCore(std::string applicationName, const DeviceMakers& makers, const ServerSettings& settings);
   ~ZCore() override;
 
-  // Polls all devices and executes what they have queued, until there is nothing left to do. After a failure the core
-  // is of no more use; a shutdown action ends it on purpose, with the root error 111200.
+  // Polls all devices and executes what they have queued, until there is nothing left to do, or for about a second when
+  // there always is. After a failure the core is of no more use; a shutdown action ends it on purpose, with the root
+  // error 111200.
   int Go();
-  void WaitForEvents(std::int64_t timeout_ms, bool* timedOut = nullptr);  // until one of the devices' sockets has data
+  // Until one of the devices' sockets has data; not at all when the last pass has left work.
+  void WaitForEvents(std::int64_t timeout_ms, bool* timedOut = nullptr);
   bool IsCycleAvailable() const { return m_theInputInterface.IsCycleAvailable(); }
 
   // A command that fails answers 0 once the core is in Error: what went wrong has been posted as events.
@@ -90,6 +92,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   const ServerSettings m_settings;
   std::string m_initialisationXML;  // the last one, marked where it was wrong
   bool m_enginesAreSet = false;     // as the document says; if not, there is no way back to Ready
+  bool m_hasWorkLeft = false;       // from the last pass
 
   // Each of these may use what stands before it, until its own end.
   ZSocketSet m_theSocketSet;

@@ -1,3 +1,5 @@
+#include <limits>
+
 #include "acquisition/CoreRig.h"
 #include "foundation/ErrorHandler.h"
 
@@ -19,8 +21,7 @@ TEST_F(Pass, PollsDevicesHoweverManyActionsThereAre) {
       return 0;
     });
   }
-  EXPECT_EQ(core.Go(), 0);
-  EXPECT_EQ(executed, 100001);
+  while (executed < 100001) ASSERT_EQ(core.Go(), 0);
   EXPECT_EQ(polls, 2);
   EXPECT_EQ(events, std::vector<std::string>{"ZCoreActionOverloadEvent"});
 }
@@ -51,4 +52,14 @@ TEST_F(Pass, WorksOffABurstOfCycles) {
   EXPECT_EQ(core.Go(), 0);
   EXPECT_EQ(inputs[0]->delivered[0], 500);
   EXPECT_EQ(inputs[1]->delivered[0], 500);
+}
+
+// Else nobody could stop a program whose measurement takes longer to compute than to make.
+TEST_F(Pass, EndsThoughThereIsAlwaysAnotherCycle) {
+  Initialise();
+  Do(Commander::Arm);
+  Do(Commander::Start);
+  inputs[0]->waiting[0] = inputs[1]->waiting[0] = std::numeric_limits<int>::max();
+  EXPECT_EQ(core.Go(), 0);
+  EXPECT_GT(inputs[0]->waiting[0], 0);
 }
