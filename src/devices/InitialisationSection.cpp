@@ -93,6 +93,8 @@ int DeviceInterface<Device, State>::Enable(xml::Cursor& element, xml::Cursor& se
   ZInitialisationMediator::GetInstance()->ScheduleActivation(priorities[0], device);
   Schedule(device, priorities);
 
+  // One that has failed begins anew.
+  if (device.GetState() == State::Error && device.Disable()) return Push(codes.device, this);
   std::string text = settings.Markup();
   if (!device.Initialise(text)) return 0;
   settings.ReplaceMarkup(text);

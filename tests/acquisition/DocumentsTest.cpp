@@ -86,6 +86,16 @@ TEST(Documents, ACoreWithoutEnginesDoesNotResumeToReady) {
   EXPECT_EQ(rig.core.GetStateName(), "IDLE");
 }
 
+TEST(Documents, GiveADeviceThatHasFailedANewStart) {
+  CoreRig rig;
+  rig.Initialise();
+  rig.outputs[1]->GoBy(SimpleState::Error);  // is not critical
+  ASSERT_EQ(rig.core.GetStateName(), "READY");
+  rig.Initialise();
+  EXPECT_EQ(rig.core.GetStateName(), "READY");
+  EXPECT_EQ(rig.outputs[1]->GetStateName(), "RUNNING");
+}
+
 TEST(Documents, AreReadWithTheNamespaceOfOlderClients) {
   CoreRig rig;
   rig.Initialise(std::string("<Initialisation xmlns=\"") + formerInitialisationNamespace + "\">" + emptySections +
