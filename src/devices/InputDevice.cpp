@@ -228,7 +228,10 @@ int ZInputDevice::GetCycle(int path) {
 int ZInputDevice::Leave(InputState from, InputState to) {
   LogTrace(traceId, 7, this, static_cast<int>(to));
   if (!IsLegal(from, to)) return Raise(104114, this);
-  if (const int failed = Transit(from, to)) return failed;
+  if (const int failed = Transit(from, to)) {
+    if (to != Error) return failed;
+    Dismiss(failed, this);  // nothing keeps a device from saying that it has failed
+  }
   LogStateChange(traceId, static_cast<int>(to), this);
   return 0;
 }

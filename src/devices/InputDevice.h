@@ -62,7 +62,7 @@ class ZInputDevice : public ZDevice, protected StateMachine<InputState, true> {
   // Also in Error: for a path without values it delivers nothing and answers 0.
   virtual int DeliverCycle(int path, std::int32_t timestamp) = 0;
   virtual int UpdateRemotely(const std::string& serialNumber, const std::string& parameters);  // in Idle
-  // The work of a legal change, done before it. A device that fails here stays as it is.
+  // The work of a legal change, done before it. A device that fails here stays as it is, unless it goes to Error.
   virtual int Transit(InputState /*from*/, InputState /*to*/) { return 0; }
 
  private:

@@ -129,7 +129,10 @@ int ZSimpleDevice::Resume() {
 int ZSimpleDevice::Leave(SimpleState from, SimpleState to) {
   LogTrace(traceId, ChangeStateMethod, this, static_cast<int>(to));
   if (!IsLegal(from, to)) return Raise(105107, this);
-  if (const int failed = Transit(from, to)) return failed;
+  if (const int failed = Transit(from, to)) {
+    if (to != Error) return failed;
+    Dismiss(failed, this);  // nothing keeps a device from saying that it has failed
+  }
   LogStateChange(traceId, static_cast<int>(to), this);
   return 0;
 }

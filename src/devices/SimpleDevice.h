@@ -30,7 +30,7 @@ class ZSimpleDevice : public ZDevice, protected StateMachine<SimpleState, true> 
   virtual int GetDescription(std::string& description) = 0;
   virtual int Configure(std::string& settings) = 0;
   virtual int Poll(SimpleState /*state*/) { return 0; }
-  // The work of a legal change, done before it. A device that fails here stays as it is.
+  // The work of a legal change, done before it. A device that fails here stays as it is, unless it goes to Error.
   virtual int Transit(SimpleState /*from*/, SimpleState /*to*/) { return 0; }
 
  private:

@@ -142,15 +142,12 @@ TEST(CoreStates, ThereIsAlwaysAWayBack) {
   CoreRig rig;
   for (unsigned seed = 0; seed < 3000; ++seed) {
     std::mt19937 random(seed);
-    const auto upset = [&](const auto& drivers, auto lastWorkingState) {
-      using State = decltype(lastWorkingState);
+    const auto upset = [&](const auto& drivers) {
+      using State = decltype(drivers[0]->GetState());
       auto& driver = *drivers[random() % drivers.size()];
-      const auto state = [&](unsigned last) { return static_cast<State>(random() % (last + 1)); };
+      const auto anyState = [&] { return static_cast<State>(random() % (static_cast<unsigned>(State::Error) + 1)); };
       switch (random() % 6) {
-        case 0:  // it can always enter Error: no more is asked of a driver
-          driver.knobs.broken.insert(
-              {state(static_cast<unsigned>(State::Error)), state(static_cast<unsigned>(lastWorkingState))});
-          break;
+        case 0: driver.knobs.broken.insert({anyState(), anyState()}); break;
         case 1: driver.knobs.refusesSettings = random() % 2; break;
         case 2: driver.knobs.pollResult = random() % 2; break;
         case 3: driver.knobs.broken.clear(); break;
@@ -170,10 +167,10 @@ TEST(CoreStates, ThereIsAlwaysAWayBack) {
       switch (random() % 12) {
         case 0: rig.Initialise(); break;
         case 1: rig.Initialise(InitialisationDocument("<Input/><Output/>")); break;
-        case 2: upset(rig.inputs, InputState::Measuring); break;
-        case 3: upset(rig.outputs, SimpleState::Running); break;
-        case 4: upset(rig.controls, SimpleState::Running); break;
-        case 5: upset(rig.feedbacks, SimpleState::Running); break;
+        case 2: upset(rig.inputs); break;
+        case 3: upset(rig.outputs); break;
+        case 4: upset(rig.controls); break;
+        case 5: upset(rig.feedbacks); break;
         case 6:
           if (driver.GetState() == InputState::Armed)
             driver.GoBy(InputState::Measuring);

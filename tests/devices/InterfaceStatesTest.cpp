@@ -122,13 +122,14 @@ TEST(InterfaceStates, ASimpleInterfaceAnswersEveryCommandInEveryState) {
 // Commands, failures and devices that change by themselves, in any order. Whatever came of it, an interface whose
 // devices work again must be back in Idle after four commands, and then start anew.
 
-// Breaks one of the devices in some way; that it can always enter Error is all that is asked of a driver.
-template <class Driver, class State>
-void Upset(const std::vector<Driver*>& drivers, std::mt19937& random, State lastWorkingState) {
+// Breaks one of the devices in some way.
+template <class Driver>
+void Upset(const std::vector<Driver*>& drivers, std::mt19937& random) {
+  using State = decltype(drivers[0]->GetState());
   Driver& driver = *drivers[random() % drivers.size()];
-  const auto stateUpTo = [&](State last) { return static_cast<State>(random() % (static_cast<unsigned>(last) + 1)); };
+  const auto anyState = [&] { return static_cast<State>(random() % (static_cast<unsigned>(State::Error) + 1)); };
   switch (random() % 5) {
-    case 0: driver.knobs.broken.insert({stateUpTo(State::Error), stateUpTo(lastWorkingState)}); break;
+    case 0: driver.knobs.broken.insert({anyState(), anyState()}); break;
     case 1: driver.knobs.refusesSettings = random() % 2; break;
     case 2: driver.knobs.broken.clear(); break;
     default: driver.GoBy(State::Error);
@@ -153,7 +154,7 @@ TEST(InterfaceStates, TheInputInterfaceAlwaysFindsItsWayBack) {
       bool moreWork;
       switch (random() % 8) {
         case 0: rig.Initialise(input, inputSection); break;
-        case 1: Upset(rig.inputs, random, InputState::Measuring); break;
+        case 1: Upset(rig.inputs, random); break;
         case 2:
           if (driver.GetState() == InputState::Armed || driver.GetState() == InputState::Measuring) {
             driver.GoBy(driver.GetState() == InputState::Armed ? InputState::Measuring : InputState::Armed);
@@ -185,7 +186,7 @@ TEST(InterfaceStates, ASimpleInterfaceAlwaysFindsItsWayBack) {
         case 1: output.Activate(); break;
         case 2: output.Disable(); break;
         case 3: output.Resume(); break;
-        default: Upset(rig.outputs, random, SimpleState::Running);
+        default: Upset(rig.outputs, random);
       }
     }
 
