@@ -179,6 +179,43 @@ int DeviceInterface<Device, State>::Initialise(std::string& section) {
   return failed ? Push(m_rules.initialiseFailed, this) : 0;
 }
 
+// When the devices cannot work again there is still Idle: whoever asked sees it from the state.
+template <class Device, class State>
+int DeviceInterface<Device, State>::Resume() {
+  LogTrace(m_rules.traceId, 6, this);
+  return this->Command(m_rules.resume, [&] {
+    const int failed = this->Change(m_rules.resumed);
+    if (!failed) return 0;
+    Dismiss(failed, this);
+    return this->Change(State::Idle) ? Push(m_rules.resumeFailed, this) : 0;
+  });
+}
+
+template <class Device, class State>
+int DeviceInterface<Device, State>::DisableSelection(int failed, int notIdle) {
+  auto work = this->Begin(Disabling);
+  for (const auto& [id, device] : m_deviceIdTagMap) {
+    if (device->Disable()) return Push(failed, this);
+  }
+  ClearSelection();
+  return EveryDevice(State::Idle) ? work.Done() : Raise(notIdle, this);
+}
+
+// One that fails does not keep the others from it.
+template <class Device, class State>
+int DeviceInterface<Device, State>::DisableEveryDevice(int notIdle) {
+  ClearSelection();
+  auto work = this->Begin(Resuming);
+  for (const auto& [identity, device] : m_deviceSignatureMap) {
+    if (const int failed = device->Disable()) {
+      PostFault();
+      Dismiss(failed, this);
+    }
+  }
+  work.Done();
+  return EveryDevice(State::Idle) ? 0 : Raise(notIdle, this);
+}
+
 template <class Device, class State>
 int DeviceInterface<Device, State>::Update(ZAnyObject* sender) {
   LogEvent(EventType::Update, 0, m_rules.traceId, 0, this, sender);

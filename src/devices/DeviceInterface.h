@@ -99,6 +99,9 @@ struct InterfaceRules {
   Row<State> enumerate, describe, initialise;
   int enumerateFailed, describeFailed, initialiseFailed;
   ByState<int> errorAfterSectionFailed;
+  Row<State> resume;
+  State resumed;
+  int resumeFailed;
 
   std::span<const DeviceChange> deviceChanges;
   int badSender, badEvent, badTransition, updateFailed;
@@ -120,6 +123,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   int Enumerate(std::string& document) final;
   int Describe(std::string& document) final;
   int Initialise(std::string& section) final;
+  int Resume() final;
   int Update(ZAnyObject* sender) final;
 
  protected:
@@ -142,6 +146,10 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   bool EveryEnabledDevice(StateSet<State> allowed) const;
   bool EveryEnabledDeviceReached(State state) const;  // or has failed without being critical
   virtual void ClearSelection();
+
+  // The work of the changes to Idle: from where the devices work, and from Error.
+  int DisableSelection(int failed, int notIdle);
+  int DisableEveryDevice(int notIdle);
 
   // The work of the changes to Initialised: enables and initialises the devices that the section lists, disables all
   // others, and schedules the activation.

@@ -88,6 +88,9 @@ constexpr Rules rules{
     .describeFailed = 101002,
     .initialiseFailed = 101003,
     .errorAfterSectionFailed = {101603, 0, 101816},
+    .resume = resumeRow,
+    .resumed = Ready,
+    .resumeFailed = 102101,
     .deviceChanges = deviceChanges,
     .badSender = 101009,
     .badEvent = 101010,
@@ -129,17 +132,6 @@ int ZInputInterface::Sample() {
       return Push(GetCurrent() == Ready ? 101803 : GetCurrent() == Armed ? 101903 : 102001, this);
     }
     return 0;
-  });
-}
-
-// Without Ready there is still Idle: whoever asked sees it from the state.
-int ZInputInterface::Resume() {
-  LogTrace(traceId, 6, this);
-  return Command(resumeRow, [&] {
-    const int failed = Change(Ready);
-    if (!failed) return 0;
-    Dismiss(failed, this);
-    return Change(Idle) ? Push(102101, this) : 0;
   });
 }
 

@@ -15,7 +15,6 @@ class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public
 
   int Activate() override;
   int Disable() override;
-  int Resume() override;
   int Arm() override;
   int Start() override;
   int Sample() override;
@@ -54,11 +53,9 @@ class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public
   int LeaveIdleForError();
   int LeaveInitialisedForIdle();
   int LeaveInitialisedForError();
-  int LeaveReadyForIdle();
   int LeaveReadyForError();
   int LeaveArmedForError();
   int LeaveMeasuringForError();
-  int LeaveErrorForIdle();
   int LeaveErrorForReady();
 
   PriorityList m_priorityListArm, m_priorityListStart, m_priorityListStop, m_priorityListDisarm;

@@ -35,7 +35,7 @@ int ZInputInterface::Leave(InputState from, InputState to) {
     case Step(Initialised, Ready): return EveryEnabledDevice(Ready) ? 0 : Raise(101704, this);
     case Step(Initialised, Error): return LeaveInitialisedForError();
 
-    case Step(Ready, Idle): return LeaveReadyForIdle();
+    case Step(Ready, Idle): return DisableSelection(101805, 101806);
     case Step(Ready, Initialised): return ReadSection(newSection);
     case Step(Ready, Armed):
       return DriveDevices({Arming, m_priorityListArm, Ready, Armed, &ZInputDevice::Arm, 101814, 101815});
@@ -51,7 +51,7 @@ int ZInputInterface::Leave(InputState from, InputState to) {
       return DriveDevices({Stopping, m_priorityListStop, Measuring, Armed, &ZInputDevice::Stop, 102005, 102006});
     case Step(Measuring, Error): return LeaveMeasuringForError();
 
-    case Step(Error, Idle): return LeaveErrorForIdle();
+    case Step(Error, Idle): return DisableEveryDevice(102104);
     case Step(Error, Ready): return LeaveErrorForReady();
 
     case Step(Ready, Ready):
@@ -114,15 +114,6 @@ int ZInputInterface::LeaveInitialisedForError() {
   return work.Done();
 }
 
-int ZInputInterface::LeaveReadyForIdle() {
-  auto work = Begin(Disabling);
-  for (const auto& [id, device] : m_deviceIdTagMap) {
-    if (device->Disable()) return Push(101805, this);
-  }
-  ClearSelection();
-  return EveryDevice(Idle) ? work.Done() : Raise(101806, this);
-}
-
 int ZInputInterface::LeaveReadyForError() {
   auto work = Begin(Failing);
   if (const auto undo = Undoing(Arming)) Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
@@ -147,20 +138,6 @@ int ZInputInterface::LeaveMeasuringForError() {
   Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
   Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
   return EveryEnabledDevice({Ready, Error}) ? work.Done() : Raise(102007, this);
-}
-
-int ZInputInterface::LeaveErrorForIdle() {
-  ClearSelection();
-  auto work = Begin(Resuming);
-  for (const auto& [identity, device] : m_deviceSignatureMap) {
-    if (!StateSet{Initialised, Ready, Error}.Contains(device->GetState())) continue;
-    if (const int failed = device->Disable()) {
-      PostFault();
-      Dismiss(failed, this);
-    }
-  }
-  work.Done();
-  return EveryDevice(Idle) ? 0 : Raise(102104, this);
 }
 
 // A device that takes no part has nothing to resume: its failure must not cost the others their way back.

@@ -60,6 +60,9 @@ constexpr Rules rules{
     .describeFailed = 101101,
     .initialiseFailed = 101102,
     .errorAfterSectionFailed = {102303, 0, 102503},
+    .resume = resumeRow,
+    .resumed = Running,
+    .resumeFailed = 102601,
     .deviceChanges = deviceChanges,
     .badSender = 101106,
     .badEvent = 101107,
@@ -89,16 +92,6 @@ int ZSimpleInterface::Disable() {
   return Command(disableRow) ? Push(101104, this) : 0;
 }
 
-int ZSimpleInterface::Resume() {
-  LogTrace(traceId, 6, this);
-  return Command(resumeRow, [&] {
-    const int failed = Change(Running);
-    if (!failed) return 0;
-    Dismiss(failed, this);
-    return Change(Idle) ? Push(102601, this) : 0;
-  });
-}
-
 bool ZSimpleInterface::FindSection(xml::Cursor& section) {
   section.Next();
   const std::string name = section.Name();
@@ -121,11 +114,11 @@ int ZSimpleInterface::Leave(SimpleState from, SimpleState to) {
     case Step(Initialised, Running): return EveryEnabledDeviceReached(Running) ? 0 : Raise(102404, this);
     case Step(Initialised, Error): return LeaveInitialisedForError();
 
-    case Step(Running, Idle): return LeaveRunningForIdle();
+    case Step(Running, Idle): return DisableSelection(102504, 102505);
     case Step(Running, Initialised): return ReadSection(newSection);
     case Step(Running, Error): return LeaveRunningForError();
 
-    case Step(Error, Idle): return LeaveErrorForIdle();
+    case Step(Error, Idle): return DisableEveryDevice(102604);
     case Step(Error, Running): return LeaveErrorForRunning();
     default: return from == to ? 0 : Raise(102206, this);
   }
@@ -173,15 +166,6 @@ int ZSimpleInterface::LeaveInitialisedForError() {
   return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(102408, this);
 }
 
-int ZSimpleInterface::LeaveRunningForIdle() {
-  auto work = Begin(Disabling);
-  for (const auto& [id, device] : m_deviceIdTagMap) {
-    if (device->Disable()) return Push(102504, this);
-  }
-  ClearSelection();
-  return EveryDevice(Idle) ? work.Done() : Raise(102505, this);
-}
-
 int ZSimpleInterface::LeaveRunningForError() {
   auto work = Begin(Failing);
   if (GetMarks() & Initialising) {
@@ -190,20 +174,6 @@ int ZSimpleInterface::LeaveRunningForError() {
   }
   Undoing(Disabling);
   return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(102514, this);
-}
-
-int ZSimpleInterface::LeaveErrorForIdle() {
-  ClearSelection();
-  auto work = Begin(Resuming);
-  for (const auto& [identity, device] : m_deviceSignatureMap) {
-    if (device->GetState() == Idle) continue;
-    if (const int failed = device->Disable()) {
-      PostFault();
-      Dismiss(failed, this);
-    }
-  }
-  work.Done();
-  return EveryDevice(Idle) ? 0 : Raise(102604, this);
 }
 
 int ZSimpleInterface::LeaveErrorForRunning() {

@@ -8,7 +8,6 @@ class ZSimpleInterface : public DeviceInterface<ZSimpleDevice, SimpleState> {
  public:
   int Activate() override;
   int Disable() override;
-  int Resume() override;
   int HandleEvents(bool& moreWork) override;  // polls all devices, and never asks for more
 
  protected:
@@ -24,9 +23,7 @@ class ZSimpleInterface : public DeviceInterface<ZSimpleDevice, SimpleState> {
   int LeaveIdleForError();
   int LeaveInitialisedForIdle();
   int LeaveInitialisedForError();
-  int LeaveRunningForIdle();
   int LeaveRunningForError();
-  int LeaveErrorForIdle();
   int LeaveErrorForRunning();
 
   const int m_handleEventsFailed;
