@@ -5,6 +5,7 @@
 #include "core/EventNotifier.h"
 #include "devices/InputDevice.h"
 #include "devices/SimpleDevice.h"
+#include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "xml/Dump.h"
 
@@ -55,12 +56,19 @@ void DeviceInterface<Device, State>::Register(std::unique_ptr<Device> device) {
   made.Attach(this);
 }
 
+// One that fails does not keep the others from it: by one of them somebody may command what helps.
 template <class Device, class State>
 int DeviceInterface<Device, State>::PollDevices() {
+  int failed = 0;
+  std::string errors;
   for (const auto& [identity, device] : m_deviceSignatureMap) {
-    if (const int failed = device->HandleEvents()) return failed;
+    const int code = device->HandleEvents();
+    if (!code || failed) continue;
+    failed = code;
+    errors = GetErrorHandler().GetErrorString();
   }
-  return 0;
+  if (failed && GetErrorHandler().GetErrorString() != errors) GetErrorHandler().SetErrorString(errors);
+  return failed;
 }
 
 template <class Device, class State>

@@ -135,7 +135,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
 
   DeviceInterface(InterfaceKind kind, const Rules& rules, int describeFailed);
   void Register(std::unique_ptr<Device> device);
-  int PollDevices();
+  int PollDevices();  // all of them; answers the first failure
 
   // Null when there is none.
   Device* FindEnabled(const std::string& deviceId) const;

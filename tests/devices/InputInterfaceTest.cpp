@@ -125,7 +125,7 @@ TEST(InputInterface, ReportsADeviceThatCannotBePolledOrRead) {
   EXPECT_EQ(rig.input.HandleEvents(moreWork), 101013);
   rig.a.knobs.pollResult = 1;
   EXPECT_EQ(rig.input.HandleEvents(moreWork), 101013);
-  EXPECT_EQ(rig.b.knobs.polls, 1);
+  EXPECT_EQ(rig.b.knobs.polls, 2) << "the others are polled all the same";
 }
 
 }  // namespace
