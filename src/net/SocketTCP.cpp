@@ -54,7 +54,10 @@ int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, st
 
   if (platform::WaitUntilWritable(GetHandle(), timeout_ms) < 0) return Fail(4202);
   if (platform::IsConnected(GetHandle())) {
-    if (!platform::IsConnectedToItself(GetHandle())) return SetBigReceiveBuffer() ? Push(4202, this) : 0;
+    if (!platform::IsConnectedToItself(GetHandle())) {
+      // Who only listens would otherwise take a server that has lost its power for one that has nothing to say.
+      return SetBigReceiveBuffer() || SetKeepAlive() ? Push(4202, this) : 0;
+    }
     Close();  // who tries again and again on this host can end up there
   }
   SleepMilliseconds(timeout_ms - watch.GetElapsedMilliseconds());

@@ -10,6 +10,7 @@
 #include "net/SocketSet.h"
 #include "net/SocketTCP.h"
 #include "net/SocketUDP.h"
+#include "peers/Connection.h"
 
 namespace {
 
@@ -57,6 +58,20 @@ TEST(Connecting, ToNobodyTakesItsWholeTimeAndFails) {
   EXPECT_EQ(socket.OpenClientSocket(here, port, 50), 4203);
   socket.Close();
   EXPECT_EQ(socket.OpenClientSocket("localhost", port, 50), 4202);
+}
+
+TEST(Connecting, EndsWhenTheServersMachineHasGone) {
+  ZSocketTCP listener, client;
+  ASSERT_EQ(listener.OpenServerSocket(port, 1), 0);
+  ASSERT_EQ(client.OpenClientSocket(here, port, 1000), 0);
+  peers::Connection server(peers::Listener{listener.GetHandle()});
+  if (!server.Vanish()) GTEST_SKIP() << "needs a network of its own";
+  bool ready = false;
+  EXPECT_EQ(client.WaitForIncomingData(10000, ready), 0);
+  std::byte byte;
+  std::size_t count = 0;
+  EXPECT_EQ(client.Receive({&byte, 1}, count), 4208);
+  EXPECT_TRUE(client.IsConnectionLost());
 }
 
 TEST(Connecting, FromAServersPortTakesNothingFromTheServer) {
