@@ -4,7 +4,7 @@
 #include <charconv>
 #include <cmath>
 
-#include "xml/Text.h"
+#include "xml/Numbers.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <limits>
 
 #include "foundation/Raise.h"
-#include "xml/Text.h"
+#include "xml/Numbers.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "xml/Text.h"
+#include "xml/Numbers.h"
 
 namespace xml {
 

@@ -1,9 +1,8 @@
+#include "xml/Numbers.h"
+
 #include <algorithm>
 #include <charconv>
 #include <limits>
-
-#include "xml/Syntax.h"
-#include "xml/Text.h"
 
 namespace xml {
 namespace {

@@ -3,8 +3,6 @@
 #include <charconv>
 #include <cstdint>
 
-#include "xml/Text.h"
-
 namespace xml {
 namespace {
 

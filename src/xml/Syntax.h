@@ -11,8 +11,9 @@ namespace xml {
 constexpr bool IsSpace(char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; }
 std::size_t SkipSpace(std::string_view text, std::size_t at);
 
-// Behind the name that begins here; the same place when none does.
+// Behind the name that begins here; the same place when none does. Bytes above 127 count as letters.
 std::size_t NameEnd(std::string_view text, std::size_t at);
+bool IsName(std::string_view text);
 
 struct AttributePlace {
   std::string_view name, value;  // the value as written, without its quotes
@@ -25,5 +26,9 @@ std::optional<AttributePlace> FindAttribute(std::string_view tag, std::string_vi
 // Replaces references to characters. One that is not known stays as it stands, and is told by FindUnknownReference.
 std::string Decode(std::string_view raw);
 std::size_t FindUnknownReference(std::string_view raw);
+
+// A text without anything to escape is handed through.
+std::string EscapeText(std::string text);
+std::string EscapeAttribute(std::string text);
 
 }  // namespace xml
