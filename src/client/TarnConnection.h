@@ -152,7 +152,9 @@ class ZTarnMeasurementHandle {
   ZTarnMeasurementHandle() = default;  // no run: everything fails
   bool IsValid() const;
 
-  // Cycles arrive when the program has subscribed to their group, and go to the handlers registered for it.
+  // Cycles arrive when the program has subscribed to their group, and go to the handlers registered for it. Those stay
+  // when the run or the connection ends. Unregister them then: a restarted server numbers its runs from the beginning,
+  // and they would be there already.
   int SubscribeToOutputChannelGroup(int group);
   int UnsubscribeFromOutputChannelGroup(int group);
   int RegisterCycleHandler(int group, ZCycleHandler* handler);
