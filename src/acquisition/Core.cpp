@@ -94,12 +94,15 @@ int ZCore::HandleEvents(bool& moreWork) {
   return 0;
 }
 
-// An action that fails stays in the queue.
+// An action that fails stays in the queue. Actions can cause others without end: samples, of which a client's document
+// makes one follow from the other.
 int ZCore::ExecuteActions(int& count) {
+  const ZStopwatch turn;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
     ++count;
+    if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
   }
   if (count == actionsPerTurn) PostEvent<ZCoreActionOverloadEvent>();
   return 0;

@@ -2,6 +2,7 @@
 
 #include "acquisition/CoreRig.h"
 #include "foundation/ErrorHandler.h"
+#include "foundation/Stopwatch.h"
 
 namespace {
 
@@ -54,12 +55,21 @@ TEST_F(Pass, WorksOffABurstOfCycles) {
   EXPECT_EQ(inputs[1]->delivered[0], 500);
 }
 
-// Else nobody could stop a program whose measurement takes longer to compute than to make.
-TEST_F(Pass, EndsThoughThereIsAlwaysAnotherCycle) {
+// Else nobody could stop a program whose measurement takes longer to compute than to make, nor command it through its
+// devices while samples cause one another.
+TEST_F(Pass, EndsThoughThereIsAlwaysAnotherCycleAndAction) {
   Initialise();
   Do(Commander::Arm);
   Do(Commander::Start);
   inputs[0]->waiting[0] = inputs[1]->waiting[0] = std::numeric_limits<int>::max();
+  int executed = 0;
+  std::function<int()> sample = [&] {
+    SleepMilliseconds(10);
+    Queue(ActionKind::GroupSample, sample);
+    return ++executed, 0;
+  };
+  Queue(ActionKind::GroupSample, sample);
   EXPECT_EQ(core.Go(), 0);
   EXPECT_GT(inputs[0]->waiting[0], 0);
+  EXPECT_LT(executed, 200);
 }
