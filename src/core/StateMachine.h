@@ -169,12 +169,17 @@ class StateMachine {
   // `asker` is the state whose rules ask for the change.
   int ChangeFor(State asker, State to) {
     if (!sameStateIsNothing || to != m_current) {
-      if (Leave(m_current, to)) return Push(m_changeFailed, Object());
-      m_previous = std::exchange(m_current, to);
-      m_announcing = true;
-      const int refused = Announce();
-      m_announcing = false;
-      if (refused) return Push(m_changeFailed, Object());
+      const State from = m_current;
+      if (Leave(from, to)) return Push(m_changeFailed, Object());
+      if (m_current == from) {
+        m_previous = std::exchange(m_current, to);
+        m_announcing = true;
+        const int refused = Announce();
+        m_announcing = false;
+        if (refused) return Push(m_changeFailed, Object());
+      } else if (m_current != to) {  // by a change that this one has caused, and that holds
+        return Push(m_changeFailed, Object());
+      }
     }
     return m_marksLeft && MarksOf(asker) ? Raise(m_marksLeft, Object()) : 0;
   }

@@ -25,6 +25,7 @@ struct Machine final : StateMachine<Phase, true> {
     }
     if (Step(from, to) != Step(Off, On)) return 0;
     auto work = Begin(Starting);
+    if (failsMeanwhile) Change(Error);
     return startFails ? 4 : work.Done();
   }
   int Announce() override { return announced = Transition(), refused; }
@@ -34,7 +35,7 @@ struct Machine final : StateMachine<Phase, true> {
 
   StateTransition announced;
   int undone = 0, faults = 0, refused = 0;
-  bool startFails = false, errorIsShut = false;
+  bool startFails = false, failsMeanwhile = false, errorIsShut = false;
 };
 
 }  // namespace
@@ -66,6 +67,14 @@ TEST(StateMachine, UndoesInErrorWhatItBegan) {
   machine.Stop();
   machine.Stop();
   EXPECT_EQ(machine.undone, 1) << "work that was done needs no undoing";
+}
+
+TEST(StateMachine, StaysWhereItsOwnWorkHasTakenIt) {
+  Machine machine;
+  machine.failsMeanwhile = true;
+  EXPECT_EQ(machine.Start(), 0);
+  EXPECT_EQ(machine.GetCurrent(), Error);
+  EXPECT_EQ(machine.announced, StateTransition(0, 2));
 }
 
 TEST(StateMachine, FailsOnlyWhenThereIsNoWayToErrorEither) {
