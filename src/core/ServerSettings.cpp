@@ -18,8 +18,8 @@ ServerSettings ParseServerSettings(std::string_view text) {
   while (!text.empty()) {
     std::string_view value = TakeLine(text);
     if (value.find('=') == std::string_view::npos) continue;
-    const std::string name(TakeField(value, '='));
-    settings[name].emplace_back(value);
+    const std::string name(Trimmed(TakeField(value, '=')));
+    settings[name].emplace_back(Trimmed(value));
   }
   return settings;
 }

@@ -17,11 +17,17 @@ inline std::string_view TakeLine(std::string_view& text) {
   return line.substr(0, line.size() - line.ends_with('\r'));
 }
 
-// What stands behind "name=" on a line of its own.
+inline std::string_view Trimmed(std::string_view text) {
+  constexpr char blanks[] = " \t\r\n";
+  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
+  return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
+// What stands behind "name=" on a line of its own. People write blanks around both, and see none behind them.
 inline std::string FindValue(std::string_view text, std::string_view name) {
   while (!text.empty()) {
     std::string_view line = TakeLine(text);
-    if (TakeField(line, '=') == name) return std::string(line);
+    if (Trimmed(TakeField(line, '=')) == name) return std::string(Trimmed(line));
   }
   return {};
 }

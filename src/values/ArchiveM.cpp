@@ -9,6 +9,7 @@
 #include <ostream>
 
 #include "foundation/Catalogue.h"
+#include "foundation/Fields.h"
 #include "foundation/Raise.h"
 #include "math/FltMatrix.h"
 
@@ -31,16 +32,10 @@ constexpr ErrorRow errors[] = {
     {1000126, Root, "ZArchiveM::WriteObject() Error \n\t The output stream failed. (ZARCHIVEM_WRITEOBJECT_STREAM)"}};
 constexpr TraceNames names[] = {{10001, "ZArchiveM"}};
 
-constexpr std::string_view blanks = " \t\r\n";
 constexpr int precision = 4;
 
 template <class T>
 constexpr bool isNumber = !std::same_as<T, std::string> && !std::same_as<T, bool>;
-
-std::string_view Trimmed(std::string_view text) {
-  text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
-  return text.substr(0, text.find_last_not_of(blanks) + 1);
-}
 
 // Takes the part before the first of the delimiters off the text. Those in brackets do not count.
 std::string_view TakePart(std::string_view& text, std::string_view delimiters) {

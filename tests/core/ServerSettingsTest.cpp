@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 TEST(ServerSettings, AreAListForEachName) {
-  const ServerSettings settings = ParseServerSettings("A comment\r\nPort=1\r\nPath = a=b\nPort=2\n\nEmpty=");
-  EXPECT_EQ(settings, (ServerSettings{{"Port", {"1", "2"}}, {"Path ", {" a=b"}}, {"Empty", {""}}}));
+  const ServerSettings settings = ParseServerSettings("A comment\r\nPort=1\r\nPath = a=b \nPort=2\n\nEmpty=");
+  EXPECT_EQ(settings, (ServerSettings{{"Port", {"1", "2"}}, {"Path", {"a=b"}}, {"Empty", {""}}}));
   EXPECT_EQ(GetSetting(settings, "Port", "3"), "2");
   EXPECT_EQ(GetSetting(settings, "port", "3"), "3");
 }
