@@ -27,10 +27,9 @@ void Start(const std::string& tool, const std::vector<std::string>& arguments, p
   std::fprintf(stderr, "%s could not be started!\n", tool.c_str());
 }
 
-void Wait(platform::Process& process) { WaitForProcess(process, std::numeric_limits<std::int64_t>::max()); }
-
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
+// The message stays until somebody reads it. The program does not: it holds what its successor needs, such as ports.
 void TopLevelExceptionFilter() {
   platform::LimitLifetime(patience_s);
   const std::string dump = platform::GetProgramPath() + ".dmp", process = std::to_string(platform::AllowInspection());
@@ -41,14 +40,12 @@ void TopLevelExceptionFilter() {
     Start(tools.messageBox, {"-center", "-title", crashTexts.caption, crashTexts.message}, showing);
   }
 
-  platform::LimitLifetime(0);  // a large memory takes its time, and so do people
-  Wait(dumping);
+  platform::LimitLifetime(0);  // a large memory takes its time
+  WaitForProcess(dumping, std::numeric_limits<std::int64_t>::max());
   (void)platform::MoveOver(dump + "." + process, dump);
   platform::LimitLifetime(patience_s);
   WriteBinary(platform::GetProgramDirectory() + FormatLocalTime("/crashDump %Y%m%d-%H%M.log"), crashTexts.application,
               GetBuildStamp());
-  platform::LimitLifetime(0);
-  Wait(showing);
 }
 
 }  // namespace

@@ -5,9 +5,11 @@
 #include <fstream>
 
 #include "archive/ArchiveXML.h"
+#include "foundation/Stopwatch.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
 #include "platform/Processes.h"
+#include "support/TemporaryFolder.h"
 
 namespace {
 
@@ -26,14 +28,15 @@ std::string Read(const fs::path& path) {
 
 }  // namespace
 
+// Nobody reads the message before the folder is gone: a crashed server leaves its place to the next one all the same.
 TEST(CrashHandler, LeavesMemoryLogAndMessage) {
-  std::string name = fs::temp_directory_path() / "crash-XXXXXX";
-  const fs::path root = mkdtemp(name.data()), program = root / "bin" / "Tarn";
-  for (const char* folder : {"bin", "settings"}) fs::create_directory(root / folder);
+  const support::TemporaryFolder folder;
+  const fs::path root = folder / "", program = root / "bin" / "Tarn";
+  for (const char* name : {"bin", "settings"}) fs::create_directory(root / name);
   fs::copy(platform::GetProgramDirectory() + "/crashing_program", program);
   fs::copy(platform::GetInstallationRoot() + "/settings/Keys.cfg", root / "settings");
   WriteTool(root / "dump", "echo memory > \"$2.$3\"\n");
-  WriteTool(root / "show", "printf '%s|' \"$@\" > \"$0.txt\"\n");
+  WriteTool(root / "show", "printf '%s|' \"$@\" > \"$0.txt\"\nwhile [ -e \"$0\" ]; do sleep 0.1; done\n");
   std::ofstream(root / "settings" / "CrashHandler.cfg")
       << "memoryDump=" << (root / "dump").string() << "\nmessageBox=" << (root / "show").string() << "\n";
   setenv("DISPLAY", ":99", 1);
@@ -44,7 +47,10 @@ TEST(CrashHandler, LeavesMemoryLogAndMessage) {
     ASSERT_TRUE(WaitForProcess(crashing, 60'000)) << way;
     EXPECT_EQ(crashing.exitCode, exitCode) << way;
     EXPECT_EQ(Read(program.string() + ".dmp"), "memory\n");
-    EXPECT_EQ(Read(root / "show.txt"),
+    for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < 60'000 && folder.Read("show.txt").empty();) {
+      SleepMilliseconds(1);
+    }
+    EXPECT_EQ(folder.Read("show.txt"),
               "-center|-title|Tarn - Error|A fatal program error occurred.\nTarn will now exit.|");
 
     const auto entries = platform::ListDirectory(root / "bin");
@@ -58,5 +64,4 @@ TEST(CrashHandler, LeavesMemoryLogAndMessage) {
       fs::remove(root / file);
     }
   }
-  fs::remove_all(root);
 }
