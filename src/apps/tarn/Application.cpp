@@ -6,6 +6,7 @@
 
 #include "apps/tarn/AboutDialog.h"
 #include "apps/tarn/Devices.h"
+#include "apps/tarn/FaultReport.h"
 #include "apps/tarn/Journal.h"
 #include "apps/tarn/TaskBarIcon.h"
 #include "apps/tarn/WorkerThread.h"
@@ -13,7 +14,6 @@
 #include "archive/LoggerDump.h"
 #include "foundation/BuildTime.h"
 #include "foundation/NanosecondTime.h"
-#include "foundation/ErrorHandler.h"
 #include "gui/LanguageCatalogue.h"
 #include "gui/Text.h"
 #include "gui/VersionInfo.h"
@@ -145,7 +145,7 @@ void TarnWinApp::ShowAbout() {
 void TarnWinApp::OnDumpKey() {
   if (!m_boxes.Ask(productName, _("CTRL+ALT+ENTER pressed:\nMake core dump?"))) return;
   if (WriteBinary(FormatLocalTime("%Y-%m-%d_%H%M%S_Tarn.log"), ApplicationName(), GetBuildStamp())) {
-    m_boxes.Alarm(ErrorCaption(), FromBytes(GetErrorHandler().GetErrorReport(-1)));
+    m_boxes.Alarm(ErrorCaption(), FromBytes(ReportFault()));
   } else {
     m_boxes.Inform(productName, _("Core dump complete."));
   }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <iterator>
 
+#include "apps/tarn/FaultReport.h"
 #include "core/HardwareEvent.h"
 #include "foundation/Catalogue.h"
-#include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "xml/Document.h"
@@ -30,13 +30,6 @@ constexpr ErrorRow errors[] = {
      "TarnWinObserver::HandleProbeChange() Error  \n\t Mandatory element ${missingElement} is missing. \n\t "
      "(TARNWINOBSERVER_HANDLEPROBECHANGE_MISSINGELEMENT)"},
     {1240205, Cascade, "TarnWinObserver::UnpackFaultEvent() Error \n\t (TARNWINOBSERVER_UNPACKFAULTEVENT)"}};
-
-// Where nobody has worded a message for the user, the error's own text says more than its codes.
-std::string ReportFault() {
-  std::string report = GetErrorHandler().GetErrorReport(-1);
-  if (report.starts_with("Error Codes: ")) report.insert(0, GetErrorHandler().GetRootErrorText() + "\n");
-  return report;
-}
 
 int RaiseMissing(int code, const void* object, std::string_view element) {
   return Raise(code, object, {{"missingElement", element}});

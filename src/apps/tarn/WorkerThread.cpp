@@ -72,7 +72,7 @@ void TarnWinWorkerThread::Entry(const std::stop_token& stop) {
   } else {
     m_post({Notice::CoreCreated});
     if (const std::error_code refused = platform::RaiseThreadPriority(longestTurn_ms))
-      Journal("No real-time priority", refused.message());
+      Journal("No real-time priority", refused.message() + ". Values can be late while other programs are busy.");
   }
   while (m_core && !stop.stop_requested()) Step(stop);
   DeleteCore();
