@@ -1,8 +1,6 @@
 #include "system/TarnProgram.h"
 
-#include <cctype>
 #include <csignal>
-#include <memory>
 
 #include "foundation/Stopwatch.h"
 
@@ -10,16 +8,12 @@ namespace {
 
 constexpr std::int64_t patience_ms = 30000;
 
-// Only programs in this test's own network find it there, and no file tells others of it.
+// Only programs in this test's own network find it there, and no file tells others of it. Its number is that of its
+// process, since display servers of one number that start at the same moment write their keymaps to the same file.
 const std::string& GetDisplay() {
-  static std::unique_ptr<Program> server;
-  static std::string display;
-  // Servers that start at the same moment write their keymaps to the same file. One that reads another's gives up.
-  for (int attempt = 0; display.empty() && attempt < 20; ++attempt) {
-    server = std::make_unique<Program>("Xvfb -displayfd 3 -nolisten unix -nolisten tcp 3>&1");
-    const std::string output = server->Says("\n") ? server->GetOutput() : "";
-    if (std::isdigit(output[0])) display = ":" + output.substr(0, output.find('\n'));
-  }
+  static Program server("Xvfb :$$ -displayfd 3 -nolisten unix -nolisten tcp 3>&1");
+  static const std::string number = std::to_string(server.GetId());
+  static const std::string display = server.Says(number + "\n") ? ":" + number : "";  // once it can be used
   return display;
 }
 
@@ -34,7 +28,7 @@ Program::~Program() { KillProcess(m_process); }
 
 bool Program::Says(const std::string& text) {
   for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < patience_ms; SleepMilliseconds(1)) {
-    const bool isRunning = IsProcessRunning(m_process);
+    const bool isRunning = IsRunning();
     if (GetOutput().find(text) != std::string::npos) return true;
     if (!isRunning) break;
   }

@@ -14,6 +14,8 @@ class Program {
   Program(const Program&) = delete;
   Program& operator=(const Program&) = delete;
 
+  bool IsRunning() { return IsProcessRunning(m_process); }
+
   // Wait, but not for ever.
   bool Says(const std::string& text);  // in what it writes to its output
   int GetExitCode();                   // -1 when it still runs after half a minute

@@ -123,6 +123,7 @@ TEST(Tarn, KeepsWhatItHasAndNoMore) {
       ASSERT_EQ(visitor.Ask(peers::Ping).classId, peers::Acknowledgment);
       measurement.AwaitCycles(measurement.numbers.size() + 1);
     }
+    measurement.AwaitCycles(measurement.numbers.size() + 3);  // by then it has noticed that the last one has gone
   };
   serveFor(10000);
   const Usage before = GetUsage(tarn.GetId());
@@ -136,11 +137,11 @@ TEST(Tarn, KeepsWhatItHasAndNoMore) {
 
 namespace {
 
-int Press(const std::string& keys) { return Program(OnDisplay("xdotool " + keys)).GetExitCode(); }
+int Press(const std::string& keys) { return Program(OnDisplay("timeout 2 xdotool " + keys)).GetExitCode(); }
 
 // Beside the menu, the server has no window of its own on the screen. Its icon may still be on its way to the tray.
 void OpenMenu() {
-  const std::string attempt = "mousemove 10 10 click 3 sleep 0.2 search --onlyvisible --maxdepth 1 --class tarn";
+  const std::string attempt = "mousemove 10 10 click 3 search --sync --onlyvisible --maxdepth 1 --class tarn";
   for (const ZStopwatch watch; Press(attempt) != 0;) ASSERT_LT(watch.GetElapsedMilliseconds(), 20000);
 }
 
@@ -153,7 +154,10 @@ TEST(Tarn, APersonEndsItFromTheTray) {
   OpenMenu();
   EXPECT_EQ(Press("key Down Down Return"), 0);
   ASSERT_TRUE(tarn.Says("Are you sure?")) << tarn.GetOutput();
-  EXPECT_EQ(Press("mousemove 640 512 sleep 0.2 key Return"), 0);
+  // The question may still be on its way to the screen.
+  for (const ZStopwatch watch; tarn.IsRunning() && watch.GetElapsedMilliseconds() < 20000;) {
+    Press("mousemove 640 512 key Return");
+  }
   EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
 }
 
