@@ -147,7 +147,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   bool EveryEnabledDeviceReached(State state) const;  // or has failed without being critical
   virtual void ClearSelection();
 
-  // The work of the changes to Idle: from where the devices work, and from Error.
+  // The work of the changes to Idle; the second one is that of leaving Error.
   int DisableSelection(int failed, int notIdle);
   int DisableEveryDevice(int notIdle);
 

@@ -108,15 +108,15 @@ int ZSimpleInterface::Leave(SimpleState from, SimpleState to) {
   LogTrace(traceId, 1, this, static_cast<int>(to));
   switch (Step(from, to)) {
     case Step(Idle, Initialised): ForgetFailedSection(); return ReadSection(firstSection);
-    case Step(Idle, Error): return LeaveIdleForError();
+    case Step(Idle, Error): return LeaveForError(102311, 102312);
 
-    case Step(Initialised, Idle): return LeaveInitialisedForIdle();
+    case Step(Initialised, Idle): return DisableSelection(102405, 102406);
     case Step(Initialised, Running): return EveryEnabledDeviceReached(Running) ? 0 : Raise(102404, this);
-    case Step(Initialised, Error): return LeaveInitialisedForError();
+    case Step(Initialised, Error): return LeaveForError(102407, 102408);
 
     case Step(Running, Idle): return DisableSelection(102504, 102505);
     case Step(Running, Initialised): return ReadSection(newSection);
-    case Step(Running, Error): return LeaveRunningForError();
+    case Step(Running, Error): return LeaveForError(102513, 102514);
 
     case Step(Error, Idle): return DisableEveryDevice(102604);
     case Step(Error, Running): return LeaveErrorForRunning();
@@ -134,46 +134,14 @@ void ZSimpleInterface::ForgetFailedSection() {
   }
 }
 
-int ZSimpleInterface::DisableInitialised(int failure) {
+// Nothing stays half initialised.
+int ZSimpleInterface::LeaveForError(int failed, int illegal) {
+  auto work = Begin(Failing);
   for (const auto& [identity, device] : m_deviceSignatureMap) {
-    if (device->GetState() == Initialised && device->Disable()) return Push(failure, this);
+    if (device->GetState() == Initialised && device->Disable()) return Push(failed, this);
   }
-  return 0;
-}
-
-int ZSimpleInterface::LeaveIdleForError() {
-  auto work = Begin(Failing);
-  if (GetMarks() & Initialising) {
-    if (const int failed = DisableInitialised(102311)) return failed;
-    Undoing(Initialising);
-  }
-  return EveryDevice({Idle, Error}) ? work.Done() : Raise(102312, this);
-}
-
-int ZSimpleInterface::LeaveInitialisedForIdle() {
-  auto work = Begin(Disabling);
-  for (const auto& [id, device] : m_deviceIdTagMap) {
-    if (device->GetState() != Error && device->Disable()) return Push(102405, this);
-  }
-  ClearSelection();
-  return EveryDevice(Idle) ? work.Done() : Raise(102406, this);
-}
-
-int ZSimpleInterface::LeaveInitialisedForError() {
-  auto work = Begin(Failing);
-  if (const int failed = DisableInitialised(102407)) return failed;
-  Undoing(Disabling);
-  return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(102408, this);
-}
-
-int ZSimpleInterface::LeaveRunningForError() {
-  auto work = Begin(Failing);
-  if (GetMarks() & Initialising) {
-    if (const int failed = DisableInitialised(102513)) return failed;
-    Undoing(Initialising);
-  }
-  Undoing(Disabling);
-  return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(102514, this);
+  Undoing(Initialising | Disabling);
+  return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(illegal, this);
 }
 
 int ZSimpleInterface::LeaveErrorForRunning() {

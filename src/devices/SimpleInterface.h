@@ -19,11 +19,7 @@ class ZSimpleInterface : public DeviceInterface<ZSimpleDevice, SimpleState> {
 
   int Leave(SimpleState from, SimpleState to) override;
   void ForgetFailedSection();
-  int DisableInitialised(int failure);
-  int LeaveIdleForError();
-  int LeaveInitialisedForIdle();
-  int LeaveInitialisedForError();
-  int LeaveRunningForError();
+  int LeaveForError(int failed, int illegal);
   int LeaveErrorForRunning();
 
   const int m_handleEventsFailed;
