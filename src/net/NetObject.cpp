@@ -59,26 +59,49 @@ std::uint16_t ZNetObject::NextSequenceNumber() {
 }
 
 int ZNetObject::SendAll(std::span<const std::byte> bytes) {
+  if (const int failed = SendUnsent()) return failed;
   const ZStopwatch watch;
   const std::int64_t limit_ms = std::max(m_options.sendTimeout_ms, shortestSendWait_ms);
-  for (bool begun = false; !bytes.empty();) {
+  for (const std::size_t size = bytes.size(); m_unsent.IsEmpty();) {
+    if (const int failed = SendSome(bytes)) {
+      if (bytes.size() < size) Close();  // the peer could not make sense of what follows half a message
+      return failed;
+    }
+    if (bytes.empty()) return 0;
+    if (m_options.mostUnsent > 0) break;
+    const std::int64_t left_ms = std::max<std::int64_t>(limit_ms - watch.GetElapsedMilliseconds(), 0);
+    if (platform::WaitUntilWritable(GetSocket()->GetHandle(), left_ms) <= 0) return CloseAndRaise(m_codes.sendTimeout);
+  }
+  if (m_unsent.IsEmpty()) m_sincePeerRead.Start();
+  if (m_unsent.Get().size() + bytes.size() > m_options.mostUnsent) return CloseAndRaise(m_codes.sendTimeout);
+  m_unsent.Add(bytes);
+  return 0;
+}
+
+// As much as the system takes now; the rest is left.
+int ZNetObject::SendSome(std::span<const std::byte>& bytes) {
+  while (!bytes.empty()) {
     std::size_t sent = 0;
     const int failed = Send_interfaceFunction(bytes, sent);
-    if (failed == ZSocket::wouldBlock) {
-      const std::int64_t left_ms = std::max<std::int64_t>(limit_ms - watch.GetElapsedMilliseconds(), 0);
-      if (platform::WaitUntilWritable(GetSocket()->GetHandle(), left_ms) <= 0)
-        return CloseAndRaise(m_codes.sendTimeout);
-      continue;
-    }
-    if (failed) {
-      if (begun) Close();  // the peer could not make sense of what follows half a message
-      return Push(m_codes.send, this);
-    }
+    if (failed == ZSocket::wouldBlock) return 0;
+    if (failed) return Push(m_codes.send, this);
     if (sent == 0) return CloseAndRaise(m_codes.nothingSent);
     bytes = bytes.subspan(sent);
-    begun = true;
   }
   return 0;
+}
+
+int ZNetObject::SendUnsent() {
+  if (m_unsent.IsEmpty()) return 0;
+  auto rest = m_unsent.Get();
+  const std::size_t size = rest.size();
+  const int failed = SendSome(rest);
+  if (rest.size() < size) {
+    m_unsent.Remove(size - rest.size());
+    m_sincePeerRead.Start();
+  }
+  if (failed) return failed;
+  return m_sincePeerRead.GetElapsedMilliseconds() > m_options.sendTimeout_ms ? CloseAndRaise(m_codes.sendTimeout) : 0;
 }
 
 int ZNetObject::ReadMore(bool& arrived) {

@@ -10,6 +10,7 @@
 #include "net/Message.h"
 #include "net/ReceiveRing.h"
 #include "net/Socket.h"
+#include "net/UnsentBytes.h"
 
 // How one end of a channel is set up. Times are milliseconds, sizes are bytes.
 struct NetObjectOptions {
@@ -26,6 +27,7 @@ struct NetObjectOptions {
   std::int64_t wait_ms = 0;                 // for a message, on a blocking object
   std::int64_t remainderTimeout_ms = 2000;  // for the rest of a message that has begun; then the connection is closed
   std::int64_t sendTimeout_ms = 1000;       // for a peer that does not read; then the connection is closed
+  std::size_t mostUnsent = 0;               // bytes that may wait for him meanwhile; with 0 it is Send that waits
 };
 
 // One end of a channel over which messages travel. What fails while it is constructed leaves it not open.
@@ -36,6 +38,9 @@ class ZNetObject {
   ZNetObject& operator=(const ZNetObject&) = delete;
 
   virtual int Send(ZMessage& message) = 0;  // numbers the message
+
+  // What waits for a peer goes out with the next message, or when its owner, now and then, calls this.
+  int SendUnsent();
 
   // The next message. On a non-blocking object it returns at once, with null while no whole message is there.
   virtual int Receive(std::unique_ptr<ZMessage>& message) = 0;
@@ -80,9 +85,12 @@ class ZNetObject {
  private:
   int WaitForSocket(std::int64_t timeout_ms, bool& ready);
   int CheckRemainder();
+  int SendSome(std::span<const std::byte>& bytes);
 
   const Codes m_codes;
   std::unique_ptr<std::byte[]> m_sendBuffer;
+  UnsentBytes m_unsent;
+  ZStopwatch m_sincePeerRead;
   std::uint16_t m_sequenceNumber = 1;
   std::optional<ZStopwatch> m_remainderWatch;  // runs while part of a message is all there is
 };

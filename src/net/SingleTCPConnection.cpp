@@ -40,8 +40,7 @@ constexpr TraceNames names[] = {
     {traceId, "ZSingleTCPConnection", {{1, "SendRaw()"}}, {{0, "IDLE"}, {1, "LISTENING"}, {2, "CONNECTED"}}}};
 
 constexpr std::int64_t reopen_ms = 2875;
-constexpr std::size_t mostUnsent = 16 << 20;
-constexpr int sending = 120700, tooLong = 120702, notRead = 120712;  // as any plain text transport says it
+constexpr std::size_t mostUnsent = 16 << 20;  // texts wait for a client who reads late, and keep nobody else waiting
 
 }  // namespace
 
@@ -55,11 +54,11 @@ int ZSingleTCPConnection::Activate(const NetObjectOptions& options, const Messag
   if (end.terminators.empty() && end.fixedLength == 0) return Raise(144310, this);
   m_options = options;
   m_options.noDelay = true;
+  m_options.mostUnsent = mostUnsent;
   m_end = end;
   m_handler = &handler;
 
   m_client.reset();
-  m_unsent.clear();
   if (OpenServerSocket()) {
     ChangeState(IDLE);
     Push(144302, this);
@@ -88,7 +87,7 @@ int ZSingleTCPConnection::HandleEvents() {
       if (const int code = OpenServerSocket()) Dismiss(code, this);
     }
   } else if (m_state == CONNECTED) {
-    if (const int failed = SendUnsent()) return OnFailure(failed, 144301);
+    if (const int failed = m_client->SendUnsent()) return OnFailure(failed, 144301);
     std::unique_ptr<ZMessage> message;
     if (const int failed = m_client->Receive(message)) return OnFailure(failed, 144301);
     if (message && m_handler->OnRawMessageReceived(static_cast<const ZMessageRaw&>(*message).text)) {
@@ -116,39 +115,15 @@ int ZSingleTCPConnection::AcceptWaitingClient() {
 int ZSingleTCPConnection::SendRaw(const std::string& text, std::uint16_t number) {
   LogTrace(traceId, 1, this, number);
   if (m_state != CONNECTED) return 0;
-  if (text.size() > m_options.sendSize) {
-    Raise(tooLong, this);
-    return Push(144304, this);
-  }
-  if (m_unsent.empty()) m_sinceAllSent.Start();
-  m_unsent += text;
-  const int failed = SendUnsent();
+  ZMessageRaw message(text, number);
+  const int failed = m_client->Send(message);
   return failed ? OnFailure(failed, 144304) : 0;
-}
-
-// What a client does not read at once waits here, and keeps nobody else waiting; too much of it, or for too long, means
-// that he does not read at all.
-int ZSingleTCPConnection::SendUnsent() {
-  while (!m_unsent.empty()) {
-    std::size_t sent = 0;
-    const int failed = m_client->GetSocket()->Send(std::as_bytes(std::span(m_unsent)), sent);
-    if (failed == ZSocket::wouldBlock) {
-      const bool reads = m_sinceAllSent.GetElapsedMilliseconds() <= m_options.sendTimeout_ms;
-      if (reads && m_unsent.size() <= mostUnsent) return 0;
-      m_client->Close();
-      return Raise(notRead, this);
-    }
-    if (failed) return Push(sending, this);
-    m_unsent.erase(0, sent);
-  }
-  return 0;
 }
 
 // A lost client makes room for the next one.
 int ZSingleTCPConnection::OnFailure(int code, int pushed) {
   if (!m_client->IsConnectionLost()) return Push(pushed, this);
   m_client.reset();
-  m_unsent.clear();
   ChangeState(LISTENING);
   m_handler->OnDisconnect(code);
   if (const int taken = OpenServerSocket()) Dismiss(taken, this);

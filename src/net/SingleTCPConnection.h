@@ -35,7 +35,6 @@ class ZSingleTCPConnection {
  private:
   int OpenServerSocket();
   int AcceptWaitingClient();
-  int SendUnsent();
   int OnFailure(int code, int pushed);
   void ChangeState(State state);
 
@@ -46,6 +45,5 @@ class ZSingleTCPConnection {
   State m_state = IDLE;
   ZSocketTCP m_server;
   std::unique_ptr<ZNetObjectRawTCP> m_client;
-  std::string m_unsent;
-  ZStopwatch m_sinceOpened, m_sinceAllSent;
+  ZStopwatch m_sinceOpened;
 };

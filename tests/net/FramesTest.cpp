@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <future>
 #include <thread>
 
 #include "foundation/ErrorHandler.h"
@@ -186,6 +187,24 @@ TEST(Frames, ReportAPeerThatLeaves) {
   for (int i = 0; i < 1000 && code == 0; ++i) code = unread.object->SendEncoded(158, frame);
   EXPECT_EQ(code, 2118);
   EXPECT_TRUE(unread.object->IsConnectionLost());
+}
+
+TEST(Frames, WaitForAPeerThatReadsLate) {
+  constexpr unsigned count = 200;
+  const std::string body(60000, 'x');
+  Link link({.mostUnsent = count * body.size()});
+  for (unsigned i = 0; i < count; ++i) ASSERT_EQ(link.object->SendEncoded(158, EncodedFrame(body)), 0);
+  const auto reader = std::async(std::launch::async, [&] {
+    for (unsigned i = 0; i < count; ++i) ASSERT_EQ(ReceiveFrame(*link.peer), Frame(158, body, i + 2));
+  });
+  while (reader.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+    ASSERT_EQ(link.object->SendUnsent(), 0);
+  }
+
+  int code = 0;
+  for (unsigned i = 0; i < 2 * count && code == 0; ++i) code = link.object->SendEncoded(158, EncodedFrame(body));
+  EXPECT_EQ(code, 2118) << "there is an end to it";
+  EXPECT_TRUE(link.object->IsConnectionLost());
 }
 
 TEST(Frames, CanBeWaitedFor) {

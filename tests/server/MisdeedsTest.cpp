@@ -10,9 +10,9 @@ TEST(Misdeeds, CostNobodyElseAnything) {
   std::array<TarnClient, 3> clients;
   const unsigned handle = Initialise(clients[0], MeasurementDocument("", 60));
   for (TarnClient& client : clients) Subscribe(client, handle);
-  // One more subscribes, and never reads.
-  TarnClient lazy({.identity = "3.1", .description = ClientDescription(), .receiveBuffer = 1});
-  Subscribe(lazy, handle);
+  // One more subscribes, and reads nothing until all is over.
+  TarnClient late({.identity = "3.1", .description = ClientDescription(), .receiveBuffer = 1});
+  Subscribe(late, handle);
   Command(clients[0], {QueueArm, QueueStart}, handle);
 
   std::atomic<bool> isOver = false;
@@ -24,7 +24,21 @@ TEST(Misdeeds, CostNobodyElseAnything) {
   isOver = true;
   EXPECT_TRUE(stranger.get());
   EXPECT_EQ(rig.GetStateName(), "MEASURING");
-  EXPECT_TRUE(lazy.GetDataConnection().IsClosed());
+  double first = 0;
+  ExpectEveryCycle(late, first, 3000);
+}
+
+// A small message becomes a document of 8 MB, with which the core is busy for a while.
+TEST(Misdeeds, HoldNobodyUpWithHugeDocuments) {
+  ServerRig rig;
+  TarnClient client, stranger;
+  const std::string document = Text(Compress(std::string(8'000'000, ' ')));
+  for (unsigned id = 0; id < 20; ++id) stranger.Send(QueueInitialise, U16(id) + document);
+  ASSERT_EQ(stranger.Receive(Acknowledgment).classId, Acknowledgment);
+  EXPECT_EQ(client.Ask(Ping).classId, Acknowledgment);
+  int done = 1;
+  while (stranger.Receive(Acknowledgment, 1).classId == Acknowledgment) ++done;
+  EXPECT_LT(done, 10);
 }
 
 TEST(Misdeeds, NeverLeadADumpToAnotherPlace) {
