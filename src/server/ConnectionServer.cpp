@@ -11,8 +11,9 @@ namespace {
 
 constexpr int traceId = 1343;
 
-// A client that never stops asking must not hold the core.
+// A client that never stops asking, or that asks with huge documents, must not hold the core.
 constexpr int requestsPerPass = 100;
+int CountAsRequests(const std::string& document) { return static_cast<int>(document.size() / 10000); }
 
 }  // namespace
 
@@ -42,7 +43,7 @@ int ZTarnConnectionServer::HandleEvents() {
     const int failed = (*connection)->SendUnsent();
     if (failed && !EndIfLost(**connection, failed)) return Push(134300, this);
   }
-  for (int i = 0; i < requestsPerPass && !m_command->IsConnectionLost(); ++i) {
+  for (m_requests = 0; m_requests < requestsPerPass && !m_command->IsConnectionLost(); ++m_requests) {
     const int failed = m_eventHandler.ReactToPendingEvent();
     if (failed == ZMessageEventHandler::nothingPending) break;
     if (failed) return EndIfLost(*m_command, failed) ? 0 : Push(134300, this);
@@ -117,6 +118,7 @@ int ZTarnConnectionServer::OnJoinMeasurementRun(const ZMessageTarnClient2TarnSer
     return GenerateEvent(ZMessageTarnServer2TarnClient_resultStringFailure(
         request.requestId, {}, GetErrorHandler().GetErrorString(), request.GetSequenceNumber()));
   }
+  m_requests += CountAsRequests(document);
   return GenerateEvent(ZMessageTarnServer2TarnClient_resultStringSuccess(request.requestId, std::move(document),
                                                                          request.GetSequenceNumber()));
 }
@@ -162,6 +164,7 @@ int ZTarnConnectionServer::OnQueueAction(const Request& request) {
   }
   if constexpr (requires { request.document; }) {
     action.document = std::make_shared<std::string>(request.document.Get());
+    m_requests += CountAsRequests(*action.document);
   }
   if constexpr (requires { request.evaluationGroupId; }) {
     action.enginePath = request.enginePath;

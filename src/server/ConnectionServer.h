@@ -71,5 +71,6 @@ class ZTarnConnectionServer {
   const Connection m_command, m_data;
   ZMessageEventHandler m_eventHandler;
   bool m_isConnected = true;
+  int m_requests = 0;                                 // of this pass; a long document counts as many
   std::map<std::uint16_t, SharedText> m_resultTexts;  // by request id: documents that queued actions write
 };

@@ -28,17 +28,19 @@ TEST(Misdeeds, CostNobodyElseAnything) {
   ExpectEveryCycle(late, first, 3000);
 }
 
-// A small message becomes a document of 8 MB, with which the core is busy for a while.
+// A small message becomes a document of 8 MB, with which the core is busy for a while. Others have their turn between
+// two of them.
 TEST(Misdeeds, HoldNobodyUpWithHugeDocuments) {
   ServerRig rig;
   TarnClient client, stranger;
   const std::string document = Text(Compress(std::string(8'000'000, ' ')));
   for (unsigned id = 0; id < 20; ++id) stranger.Send(QueueInitialise, U16(id) + document);
-  ASSERT_EQ(stranger.Receive(Acknowledgment).classId, Acknowledgment);
-  EXPECT_EQ(client.Ask(Ping).classId, Acknowledgment);
-  int done = 1;
-  while (stranger.Receive(Acknowledgment, 1).classId == Acknowledgment) ++done;
-  EXPECT_LT(done, 10);
+  int results = 0, answers = 0;
+  for (; results < 20; ++answers) {
+    ASSERT_EQ(client.Ask(Ping).classId, Acknowledgment);
+    while (stranger.Receive(ResultStringFailure, 5).classId != 0) ++results;
+  }
+  EXPECT_GE(answers, 10);
 }
 
 TEST(Misdeeds, NeverLeadADumpToAnotherPlace) {
