@@ -92,7 +92,7 @@ TEST_F(Observer, ADamagedConfigurationChangesNothing) {
 }
 
 TEST_F(Observer, ReportsEarlyFaultsThatNobodyHasIgnoredAndTellsTheOthersOnce) {
-  Raise(1240201);
+  Raise(1240202, nullptr, {{"missingElement", "<Identity>"}});
   const ZCoreIgnoredFaultEvent ignored;
   Raise(1240203);
   const ZCoreDeviceFaultEvent fault("A driver");
@@ -100,7 +100,7 @@ TEST_F(Observer, ReportsEarlyFaultsThatNobodyHasIgnoredAndTellsTheOthersOnce) {
 
   ASSERT_EQ(Hear(ignored).size(), 1U);
   EXPECT_EQ(notices[0].kind, Notice::ToleratedFault);
-  EXPECT_NE(notices[0].text.find("HandleControllerChange"), std::string::npos) << notices[0].text;
+  EXPECT_NE(notices[0].text.find("element <Identity> is missing."), std::string::npos) << notices[0].text;
   ASSERT_EQ(Hear(fault).size(), 1U);
   EXPECT_EQ(notices[0].kind, Notice::CoreFault);
   EXPECT_NE(notices[0].text.find("not well-formed"), std::string::npos) << notices[0].text;
