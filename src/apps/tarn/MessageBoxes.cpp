@@ -8,6 +8,7 @@
 #include <wx/generic/msgdlgg.h>
 
 #include "apps/tarn/Journal.h"
+#include "gui/Icons.h"
 
 namespace tarn {
 namespace {
@@ -34,6 +35,7 @@ void MessageBoxes::CloseAll() {
 int MessageBoxes::Show(const wxString& caption, const wxString& text, long style, int patience_s) {
   Journal("Message", text.utf8_string());
   wxGenericMessageDialog box(nullptr, text, caption, style | wxCENTRE | wxSTAY_ON_TOP);
+  box.SetIcon(ProgramIcon().GetIcon(wxDefaultSize));
   box.SetYesNoLabels(_("Yes") + distinct, _("No") + distinct);
   wxTimer patience(&box);
   box.Bind(wxEVT_TIMER, [&](wxTimerEvent&) { box.EndModal(wxID_CANCEL); });
