@@ -10,10 +10,8 @@ namespace {
 constexpr int traceId = 1351;
 
 DoubleConnectionOptions Options() {
-  // A client may lose its cable for a moment, or be busy with something else: what it does not read waits for it, and
-  // never holds up the core.
-  const NetObjectOptions both{
-      .noDelay = true, .remainderTimeout_ms = 100, .sendTimeout_ms = 60000, .mostUnsent = 32 << 20};
+  // A client that does not read holds up the core for the length of the send time-out, once.
+  const NetObjectOptions both{.noDelay = true, .remainderTimeout_ms = 100, .sendTimeout_ms = 10};
   DoubleConnectionOptions options{
       .openRetry_ms = 3507, .negotiation_ms = 1092, .backlog = 10, .primary = both, .secondary = both};
   options.primary.localPort = 50020;

@@ -10,9 +10,9 @@ TEST(Misdeeds, CostNobodyElseAnything) {
   std::array<TarnClient, 3> clients;
   const unsigned handle = Initialise(clients[0], MeasurementDocument("", 60));
   for (TarnClient& client : clients) Subscribe(client, handle);
-  // One more subscribes, and reads nothing until all is over.
-  TarnClient late({.identity = "3.1", .description = ClientDescription(), .receiveBuffer = 1});
-  Subscribe(late, handle);
+  // One more subscribes, and never reads.
+  TarnClient lazy({.identity = "3.1", .description = ClientDescription(), .receiveBuffer = 1});
+  Subscribe(lazy, handle);
   Command(clients[0], {QueueArm, QueueStart}, handle);
 
   std::atomic<bool> isOver = false;
@@ -24,8 +24,7 @@ TEST(Misdeeds, CostNobodyElseAnything) {
   isOver = true;
   EXPECT_TRUE(stranger.get());
   EXPECT_EQ(rig.GetStateName(), "MEASURING");
-  double first = 0;
-  ExpectEveryCycle(late, first, 3000);
+  EXPECT_TRUE(lazy.GetDataConnection().IsClosed());
 }
 
 // A small message becomes a document of 8 MB, with which the core is busy for a while. Others have their turn between
