@@ -17,21 +17,22 @@ namespace {
 
 constexpr int count = 900;
 
-// Announces one value, as a channel of a device does.
+// Announces one of the values that lie side by side in a device, as a channel does.
 template <class T>
 class Source final : public ZValueSource {
  public:
+  explicit Source(const T& value) : m_value(value) {}
   ZValueType GetValueDataType() const override { return T::type; }
   int Notify() override { return Announce(&m_value); }
 
  private:
-  T m_value;
+  const T& m_value;
 };
 
 // A source, the time sequence that keeps its values, and the operation that copies each.
 template <class T>
 struct Copier {
-  explicit Copier(const ZEngineFunction& function) : operation(function, {}) {
+  Copier(const ZEngineFunction& function, const T& value) : source(value), operation(function, {}) {
     ZTimeSequence::InitialValues initial;
     initial.push_back(std::make_unique<T>());
     sequence = CreateVariableTimeSequence(std::move(initial), 1);
@@ -51,8 +52,9 @@ void CopyValues(benchmark::State& state) {
   constexpr const char* names[] = {"", "Copy1D", "Copy3D", "Copy6D"};
   ZEngineFunction* function;
   if (library.GetFunction(names[static_cast<int>(T::type)], function)) std::abort();
+  const std::vector<T> values(count);
   std::vector<std::unique_ptr<Copier<T>>> copiers;
-  for (int i = 0; i < count; ++i) copiers.push_back(std::make_unique<Copier<T>>(*function));
+  for (const T& value : values) copiers.push_back(std::make_unique<Copier<T>>(*function, value));
   Compare(
       state, "times_copy", Copy(count * sizeof(T)),
       [&] {

@@ -85,7 +85,7 @@ void RefuseUnknown(T& result) {
 class BoundFunction {
  public:
   virtual ~BoundFunction() = default;
-  virtual void Compute() = 0;
+  virtual const ZValue& Compute() = 0;  // answers the result
   virtual const ZValue& GetResult() const = 0;
 };
 
@@ -118,9 +118,10 @@ class alignas(cacheLine) BoundTo final : public BoundFunction {
   BoundTo(Parameters parameters, OperandReferences operands, std::index_sequence<i...>)
       : m_function(parameters), m_operands{{Sources(operands[i].sources), CountOf(parameters)}...} {}
 
-  void Compute() override {
+  const ZValue& Compute() override {
     m_result = std::apply(m_function, m_operands);
     if constexpr (!std::is_reference_v<Result>) RefuseUnknown(m_result);  // a copy is what its original is
+    return m_result;
   }
   const ZValue& GetResult() const override { return m_result; }
 

@@ -45,9 +45,8 @@ class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource {
     return 0;
   }
   int Compute() {
-    m_computation->Compute();
-    if (GetObservers().empty()) return 0;
-    return Announce(&m_computation->GetResult()) ? Push(108602, this) : 0;
+    const ZValue& result = m_computation->Compute();
+    return !GetObservers().empty() && Announce(&result) ? Push(108602, this) : 0;
   }
   int PushFailure() const;
 

@@ -107,12 +107,13 @@ int ZConstantTimeSequence::Update(ZAnyObject* subject) {
 
 namespace {
 
+// Its Update is the way of every value that the engine computes with: to inline all that it does saves a tenth.
 template <class T>
 class ZVariableTimeSequence final : public ZTimeSequence {
  public:
   ZVariableTimeSequence(InitialValues values, int length)
       : ZTimeSequence(values, length), m_initialValues(std::move(values)) {}
-  int Update(ZAnyObject* subject) override {
+  [[gnu::flatten]] int Update(ZAnyObject* subject) override {
     if (!subject || subject != GetSource()) return Raise(108300, this);
     const ZValue* value = GetSource()->GetValue();
     if (!value) return Raise(108301, this);
