@@ -10,6 +10,8 @@ target_compile_options(zcamera_options INTERFACE -Wall -Wextra -Wpedantic -Wshad
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
   target_compile_options(zcamera_options INTERFACE -Wno-restrict)  # GCC 12 warns of its own std::string
 endif()
+# Where a loop happens to land in memory must not decide how long a cycle takes to encode: it can be half as long again.
+target_compile_options(zcamera_options INTERFACE $<$<CONFIG:Release>:-falign-loops=32>)
 target_include_directories(zcamera_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 if(ZCAMERA_SANITIZE)
   target_compile_options(zcamera_options INTERFACE
