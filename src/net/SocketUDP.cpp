@@ -108,15 +108,23 @@ int ZSocketUDP::JoinMulticastGroup(const std::string& group, const std::string& 
     Close();
     return Push(4304, this);
   }
-  bool found = interface.empty();
+  bool found = interface.empty(), joined = false;
+  int failed = 0;
   for (const std::string& address : addresses) {
     if (!interface.empty() && address != interface) continue;
     found = true;
-    if (platform::JoinGroup(GetHandle(), ParseDottedAddress(group), ParseDottedAddress(address)) < 0) return Fail(4304);
+    if (platform::JoinGroup(GetHandle(), ParseDottedAddress(group), ParseDottedAddress(address)) == 0) {
+      joined = true;
+    } else {
+      failed = Fail(4304);
+    }
   }
-  if (found) return 0;
-  Close();
-  return Raise(4308, this);
+  if (!found) {
+    Close();
+    return Raise(4308, this);
+  }
+  if (failed && joined) Dismiss(failed, this);
+  return joined ? 0 : failed;
 }
 
 int ZSocketUDP::LeaveMulticastGroup(const std::string& group) {

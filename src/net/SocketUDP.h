@@ -25,6 +25,6 @@ class ZSocketUDP : public ZSocket {
   // One datagram, which may be empty. One that is longer than the buffer is gone, and fails with 4303 on top of 4010.
   int Receive(std::span<std::byte> buffer, std::string& sender, std::uint16_t& senderPort, std::size_t& received);
 
-  int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface
+  int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface that can
   int LeaveMulticastGroup(const std::string& group);
 };

@@ -172,6 +172,30 @@ TEST(Datagrams, DoNotWaitForThoseWhoCannotBeReached) {
   Ip("link delete near");
 }
 
+// A host with many virtual networks has more interfaces than a socket may listen on.
+TEST(Multicast, IsHeardWhereItCanBe) {
+  const auto limitTo = [](int count) {
+    return static_cast<bool>(std::ofstream("/proc/sys/net/ipv4/igmp_max_memberships") << count << std::flush);
+  };
+  if (!Ip("link add near type veth peer name far") || !Ip("address add 10.9.0.1/24 dev near") ||
+      !Ip("address add 10.9.1.1/24 dev far") || !Ip("link set near up") || !Ip("link set far up") || !limitTo(1)) {
+    GTEST_SKIP() << "needs a network of its own";
+  }
+  ZSocketUDP member, sender;
+  ASSERT_TRUE(member.Open(port) == 0 && sender.Open(0) == 0);
+  EXPECT_EQ(member.JoinMulticastGroup(group, ""), 0);
+  std::size_t count = 0;
+  EXPECT_EQ(sender.Send(Bytes("1"), group, port, count), 0);
+  bool ready = false;
+  EXPECT_EQ(member.WaitForIncomingData(1000, ready), 0);
+  EXPECT_TRUE(ready);
+
+  limitTo(0);
+  EXPECT_EQ(sender.JoinMulticastGroup(group, ""), 4304) << "nowhere at all";
+  limitTo(20);
+  Ip("link delete near");
+}
+
 TEST(Multicast, GoesOutWhereItCan) {
   const std::string refusal = "dir out src 127.0.0.1 dst " + std::string(group);
   if (!(std::ofstream("/proc/sys/net/ipv4/conf/lo/disable_xfrm") << 0 << std::flush) ||
