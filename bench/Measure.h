@@ -8,6 +8,7 @@
 #include <cstring>
 #include <vector>
 
+#include "foundation/CacheLine.h"
 #include "math/Allocations.h"
 
 inline double Seconds(auto&& work) {
@@ -21,18 +22,22 @@ inline double Median(std::vector<double> numbers) {
   return numbers[numbers.size() / 2];
 }
 
-// Copies bytes that are not read again.
+// Copies bytes that are not read again. They begin at cache lines: anywhere else a copy can take twice as long.
 class Copy {
  public:
-  explicit Copy(std::size_t size) : m_from(size), m_to(size) {}
+  explicit Copy(std::size_t size) : m_size(size), m_from(size / cacheLine + 1), m_to(m_from.size()) {}
   void operator()() {
-    std::memcpy(m_to.data(), m_from.data(), m_to.size());
+    std::memcpy(m_to.data(), m_from.data(), m_size);
     benchmark::DoNotOptimize(m_to.data());
     benchmark::ClobberMemory();
   }
 
  private:
-  std::vector<std::byte> m_from, m_to;
+  struct alignas(cacheLine) Line {
+    std::byte bytes[cacheLine];
+  };
+  std::size_t m_size;
+  std::vector<Line> m_from, m_to;
 };
 
 // Times the work. "allocations" counts those of one run, after the first.

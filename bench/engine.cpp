@@ -32,17 +32,18 @@ class Source final : public ZValueSource {
 // A source, the time sequence that keeps its values, and the operation that copies each.
 template <class T>
 struct Copier {
-  Copier(const ZEngineFunction& function, const T& value) : source(value), operation(function, {}) {
+  Copier(const ZEngineFunction& function, const T& value)
+      : source(value), operation(std::make_unique<ZEngineOperation>(function, std::vector<double>())) {
     ZTimeSequence::InitialValues initial;
     initial.push_back(std::make_unique<T>());
     sequence = CreateVariableTimeSequence(std::move(initial), 1);
     sequence->Follow(source);
-    operation.Bind({{.sources = {sequence.get()}}});
+    operation->Bind({{.sources = {sequence.get()}}});
   }
 
   Source<T> source;
   std::unique_ptr<ZTimeSequence> sequence;
-  ZEngineOperation operation;
+  std::unique_ptr<ZEngineOperation> operation;
 };
 
 // From the announcement of each value to that of its copy.

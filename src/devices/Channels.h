@@ -4,13 +4,14 @@
 
 #include "core/Sources.h"
 #include "devices/InputDevice.h"
+#include "foundation/CacheLine.h"
 
 class ZFeedbackDevice;
 class ZOutputDevice;
 
 // One channel of an input device: the device announces each new value through it. It has two holders, the device and
 // whoever asked for it; the last one that releases it deletes it.
-class ZInputChannel final : public ZValueSource {
+class ZInputChannel final : public ZValueSource, public InCacheLines {
  public:
   static ZInputChannel* Create(const ZInputDevice& device, int path, int channelNumber);
   void Release();
@@ -30,7 +31,7 @@ class ZInputChannel final : public ZValueSource {
 };
 
 // Passes every value that the source it observes announces to one channel of an output device.
-class ZOutputChannel final : public ZAnyObject {
+class ZOutputChannel final : public ZAnyObject, public InCacheLines {
  public:
   ZOutputChannel(ZOutputDevice& device, int channelNumber);
   ~ZOutputChannel() override;

@@ -106,7 +106,7 @@ struct BoundOperand<const T&> {
 };
 
 template <class Function, class Result, class... Operands>
-class alignas(cacheLine) BoundTo final : public BoundFunction {
+class BoundTo final : public BoundFunction, public InCacheLines {
  public:
   using Value = std::remove_cvref_t<Result>;
   static constexpr std::array<OperandKind, sizeof...(Operands)> kinds{BoundOperand<Operands>::Type::kind...};

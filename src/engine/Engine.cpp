@@ -77,8 +77,9 @@ bool ZEngine::Graph::IsEmpty() const {
 
 ZValueSource* ZEngine::Graph::FindSource(const std::string& id) {
   if (const auto channel = Find(inputChannels, id)) return *channel;
-  if (const auto operation = Find(operations, id)) return operation;
-  return Find(evaluations, id);
+  if (const auto operation = Find(operations, id)) return operation->get();
+  const auto evaluation = Find(evaluations, id);
+  return evaluation ? evaluation->get() : nullptr;
 }
 
 void ZEngine::Graph::Clear() {
@@ -122,9 +123,9 @@ void ZEngine::Disable() {
 
 void ZEngine::Reset() {
   LogTrace(traceId, 2, this);
-  for (auto& [id, operation] : m_graph.operations) operation.Reset();
+  for (auto& [id, operation] : m_graph.operations) operation->Reset();
   for (auto& [id, group] : m_graph.evaluationGroups) group.Reset();
-  for (auto& [id, evaluation] : m_graph.evaluations) evaluation.Reset();
+  for (auto& [id, evaluation] : m_graph.evaluations) evaluation->Reset();
   for (auto& [id, sequence] : m_graph.timeSequences) sequence->Reset();
 }
 
@@ -172,7 +173,7 @@ int ZEngine::Dump(xml::Cursor element) const {
   DumpMap(inside, "m_outputChannelMap", "ZOutputChannel", m_graph.outputChannels, dumpOwned);
   DumpMap(inside, "m_timeSequenceMap", "ZValueSource", m_graph.timeSequences, dumpOwned);
   DumpMap(inside, "m_evaluationGroupMap", "TEngineEvaluationGroup", m_graph.evaluationGroups, dump);
-  DumpMap(inside, "m_evaluationMap", "ZValueSource", m_graph.evaluations, dump);
-  DumpMap(inside, "m_operationMap", "ZValueSource", m_graph.operations, dump);
+  DumpMap(inside, "m_evaluationMap", "ZValueSource", m_graph.evaluations, dumpOwned);
+  DumpMap(inside, "m_operationMap", "ZValueSource", m_graph.operations, dumpOwned);
   return 0;
 }

@@ -16,9 +16,9 @@ class ZEngine final : public ZEngineAccess {
     std::map<std::string, ZInputChannel*> inputChannels;  // each is released once
     std::map<std::string, std::unique_ptr<ZOutputChannel>> outputChannels;
     std::map<std::string, std::unique_ptr<ZTimeSequence>> timeSequences;
-    std::map<std::string, ZEngineEvaluation> evaluations;
+    std::map<std::string, std::unique_ptr<ZEngineEvaluation>> evaluations;
     std::map<std::string, ZEngineEvaluationGroup> evaluationGroups;
-    std::map<std::string, ZEngineOperation> operations;
+    std::map<std::string, std::unique_ptr<ZEngineOperation>> operations;
 
     bool IsEmpty() const;
     ZValueSource* FindSource(const std::string& id);  // an input channel, else an operation, else an evaluation

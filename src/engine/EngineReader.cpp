@@ -89,7 +89,8 @@ int EngineReader::ReadOperation(xml::Cursor& element) {
 }
 
 template <class Kind>
-int EngineReader::ReadCall(xml::Cursor& element, std::map<std::string, Kind>& calls, Calls& unresolved, Kind*& call) {
+int EngineReader::ReadCall(xml::Cursor& element, std::map<std::string, std::unique_ptr<Kind>>& calls, Calls& unresolved,
+                           Kind*& call) {
   std::string id;
   if (int code = m_document.ReadAttribute(element, "id", id)) return code;
   xml::Cursor inside = element.Inside();
@@ -97,9 +98,9 @@ int EngineReader::ReadCall(xml::Cursor& element, std::map<std::string, Kind>& ca
   if (int code = ReadFunction(inside, function)) return code;
   std::vector<double> parameters;
   if (int code = ReadParameters(inside, parameters)) return code;
-  const auto [place, isNew] = calls.try_emplace(id, *function, std::move(parameters));
+  const auto [place, isNew] = calls.try_emplace(id, std::make_unique<Kind>(*function, std::move(parameters)));
   if (!isNew) return m_document.Refuse(element, codes.duplicateId);
-  call = &place->second;
+  call = place->second.get();
   ZLogger::RegisterObjectName(call, id);
   unresolved.try_emplace(id, Call{call, element, inside});
   return 0;

@@ -31,7 +31,8 @@ class EngineReader {
   int ReadEvaluationGroup(xml::Cursor& element);
   int ReadOperation(xml::Cursor& element);
   template <class Kind>
-  int ReadCall(xml::Cursor& element, std::map<std::string, Kind>& calls, Calls& unresolved, Kind*& call);
+  int ReadCall(xml::Cursor& element, std::map<std::string, std::unique_ptr<Kind>>& calls, Calls& unresolved,
+               Kind*& call);
   int ReadFunction(xml::Cursor& inside, ZEngineFunction*& function);
   int ReadParameters(xml::Cursor& inside, std::vector<double>& parameters);
   int ReadConstant(xml::Cursor& element);

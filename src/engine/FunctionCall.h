@@ -9,7 +9,7 @@
 //
 // Its operands are complete when each has had a new value; in which order, and how often one had, makes no difference.
 // Then they stay so until a reset.
-class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource {
+class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
  public:
   ~ZEngineFunctionCall() override;
 
@@ -39,8 +39,10 @@ class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource {
  private:
   friend class ZOperand;
   int CarryUpdate() {  // its operands are complete
-    if (m_runs != Runs::WithItsOperands) return 0;
-    if (Compute()) return PushFailure();
+    if (m_runs != Runs::WithItsOperands) [[unlikely]]
+      return 0;
+    if (Compute()) [[unlikely]]
+      return PushFailure();
     Reset();
     return 0;
   }
@@ -63,9 +65,14 @@ class alignas(cacheLine) ZEngineFunctionCall : public ZValueSource {
 };
 
 inline int ZOperand::Update() {
-  if (m_updatedRound == m_call->m_round) return 0;
+  if (m_updatedRound == m_call->m_round) [[unlikely]]
+    return 0;
   m_updatedRound = m_call->m_round;
-  return --m_call->m_missing == 0 && m_call->CarryUpdate() ? PushFailure() : 0;
+  if (--m_call->m_missing == 0) [[likely]] {
+    if (m_call->CarryUpdate()) [[unlikely]]
+      return PushFailure();
+  }
+  return 0;
 }
 
 // Runs as soon as all its operands have new values. After a failure it stays silent until it is reset.

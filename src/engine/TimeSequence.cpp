@@ -70,7 +70,8 @@ void ZTimeSequence::DetachOperands(const ZEngineFunctionCall& call) {
 
 // Stops at the first that fails.
 int ZTimeSequence::Notify() {
-  if (!m_operands.All([](ZOperand& operand) { return operand.Update() == 0; })) return PushFailure();
+  if (!m_operands.All([](ZOperand& operand) { return operand.Update() == 0; })) [[unlikely]]
+    return PushFailure();
   if (GetObservers().empty()) return 0;
   ZAnyObject::SetChanged(updateEvent);
   const bool accepted = UpdateObservers();
@@ -114,10 +115,14 @@ class ZVariableTimeSequence final : public ZTimeSequence {
   ZVariableTimeSequence(InitialValues values, int length)
       : ZTimeSequence(values, length), m_initialValues(std::move(values)) {}
   [[gnu::flatten]] int Update(ZAnyObject* subject) override {
-    if (!subject || subject != GetSource()) return Raise(108300, this);
+    if (!subject || subject != GetSource()) [[unlikely]]
+      return Raise(108300, this);
     const ZValue* value = GetSource()->GetValue();
-    if (!value) return Raise(108301, this);
-    return PushFront<T>(*value) || Notify() ? Push(108302, this) : 0;
+    if (!value) [[unlikely]]
+      return Raise(108301, this);
+    if (PushFront<T>(*value) || Notify()) [[unlikely]]
+      return Push(108302, this);
+    return 0;
   }
   void Reset() override {
     LogTrace(variableId, 1, this);

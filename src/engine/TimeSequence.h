@@ -5,11 +5,12 @@
 
 #include "core/Sources.h"
 #include "engine/Operand.h"
+#include "foundation/CacheLine.h"
 #include "values/CircularValueBuffer.h"
 
 // The latest values of one source, item 0 the newest, in memory that is taken once. With each new value of the source
 // it tells the operands that read it, then its observers, which are condition events.
-class alignas(cacheLine) ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer {
+class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer, public InCacheLines {
  public:
   // At least one, all of one kind.
   using InitialValues = std::vector<std::unique_ptr<ZValue>>;

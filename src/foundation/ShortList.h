@@ -45,7 +45,12 @@ class ShortList {
     }
   }
   // Asks for one item after the other, until one is refused. Items may come and go meanwhile.
-  bool All(auto isAccepted) { return empty() || (isAccepted(m_first) && (!m_others || AllOthers(isAccepted))); }
+  bool All(auto isAccepted) {
+    if (empty()) return true;
+    if (!isAccepted(m_first)) [[unlikely]] return false;
+    if (m_others) [[unlikely]] return AllOthers(isAccepted);
+    return true;
+  }
 
  private:
   [[gnu::noinline]] bool AllOthers(auto isAccepted) {  // inline it would slow down the usual list, of one

@@ -1,5 +1,8 @@
 #include "values/CircularValueBuffer.h"
 
+#include <memory>
+
+#include "foundation/CacheLine.h"
 #include "foundation/Catalogue.h"
 
 namespace {
@@ -16,8 +19,7 @@ ZCircularValueBuffer::ZCircularValueBuffer(ZValueType type, int capacity) {
   if (capacity <= 0) return;
   ForValueType<void>(type, [&]<class T>(std::type_identity<T>) {
     const auto count = static_cast<std::size_t>(capacity);
-    m_circularBuffer = std::make_unique_for_overwrite<Line[]>((count * sizeof(T) + sizeof(Line) - 1) / sizeof(Line));
-    m_newest = GetBegin();
+    m_newest = m_circularBuffer = static_cast<std::byte*>(TakeCacheLines(count * sizeof(T)));
     m_end = m_newest + count * sizeof(T);
     std::uninitialized_default_construct_n(reinterpret_cast<T*>(m_newest), count);
     m_valueSize = sizeof(T);
@@ -25,6 +27,10 @@ ZCircularValueBuffer::ZCircularValueBuffer(ZValueType type, int capacity) {
     m_length = capacity;
   });
   for (int age = 0; age < m_length; ++age) Get(age)->SetTimestamp(-(age + 1));
+}
+
+ZCircularValueBuffer::~ZCircularValueBuffer() {
+  if (m_circularBuffer) GiveCacheLines(m_circularBuffer, static_cast<std::size_t>(m_end - m_circularBuffer));
 }
 
 int ZCircularValueBuffer::Refuse(const ZValue& value) {

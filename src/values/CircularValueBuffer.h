@@ -2,9 +2,7 @@
 
 #include <cstddef>
 #include <cstdint>
-#include <memory>
 
-#include "foundation/CacheLine.h"
 #include "values/ForValueType.h"
 
 // The most recent values of one kind, newest first. Pushing overwrites the oldest one in place.
@@ -12,6 +10,7 @@ class ZCircularValueBuffer {
  public:
   ZCircularValueBuffer() = default;                     // holds nothing, and takes nothing
   ZCircularValueBuffer(ZValueType type, int capacity);  // full of default values, stamped -1, -2, ... by age
+  ~ZCircularValueBuffer();
   ZCircularValueBuffer(const ZCircularValueBuffer&) = delete;
   ZCircularValueBuffer& operator=(const ZCircularValueBuffer&) = delete;
 
@@ -27,7 +26,7 @@ class ZCircularValueBuffer {
   ZValue* Get(int age) {
     if (age < 0 || age >= m_length) return nullptr;
     const std::ptrdiff_t distance = age * m_valueSize, toTheEnd = m_end - m_newest;
-    return &ValueAt(distance < toTheEnd ? m_newest + distance : GetBegin() + (distance - toTheEnd));
+    return &ValueAt(distance < toTheEnd ? m_newest + distance : m_circularBuffer + (distance - toTheEnd));
   }
   const ZValue* Get(int age) const { return const_cast<ZCircularValueBuffer*>(this)->Get(age); }
   const ZValue& GetNewest() const { return ValueAt(m_newest); }  // of a buffer that holds something
@@ -36,24 +35,22 @@ class ZCircularValueBuffer {
   template <class T>  // the same where it is known that the buffer holds values, and of which kind
   int PushFront(const ZValue& value) {
     const T* known = ValueAs<T>(&value);
-    if (!known) return Refuse(value);
-    m_newest = (m_newest == GetBegin() ? m_end : m_newest) - sizeof(T);
+    if (!known) [[unlikely]]
+      return Refuse(value);
+    if (m_newest == m_circularBuffer) [[likely]]
+      m_newest = m_end;
+    m_newest -= sizeof(T);
     static_cast<T&>(ValueAt(m_newest)) = *known;
     return 0;
   }
 
  private:
-  struct alignas(cacheLine) Line {
-    std::byte bytes[cacheLine];
-  };
-
-  std::byte* GetBegin() const { return m_circularBuffer[0].bytes; }
   static ZValue& ValueAt(std::byte* place) { return reinterpret_cast<ZValue&>(*place); }
   int Refuse(const ZValue& value);
 
   // All values in one piece, whatever their kind, each before the next older one. They own nothing that would have to
   // be destroyed.
-  std::unique_ptr<Line[]> m_circularBuffer;
+  std::byte* m_circularBuffer = nullptr;
   std::byte* m_newest = nullptr;
   std::byte* m_end = nullptr;
   std::ptrdiff_t m_valueSize = 0;
