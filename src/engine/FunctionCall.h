@@ -39,10 +39,8 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
  private:
   friend class ZOperand;
   int CarryUpdate() {  // its operands are complete
-    if (m_runs != Runs::WithItsOperands) [[unlikely]]
-      return 0;
-    if (Compute()) [[unlikely]]
-      return PushFailure();
+    if (m_runs != Runs::WithItsOperands) return 0;
+    if (Compute()) return PushFailure();
     Reset();
     return 0;
   }
@@ -65,12 +63,10 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
 };
 
 inline int ZOperand::Update() {
-  if (m_updatedRound == m_call->m_round) [[unlikely]]
-    return 0;
+  if (m_updatedRound == m_call->m_round) return 0;
   m_updatedRound = m_call->m_round;
-  if (--m_call->m_missing == 0) [[likely]] {
-    if (m_call->CarryUpdate()) [[unlikely]]
-      return PushFailure();
+  if (--m_call->m_missing == 0) {
+    if (m_call->CarryUpdate()) return PushFailure();
   }
   return 0;
 }

@@ -70,8 +70,7 @@ void ZTimeSequence::DetachOperands(const ZEngineFunctionCall& call) {
 
 // Stops at the first that fails.
 int ZTimeSequence::Notify() {
-  if (!m_operands.All([](ZOperand& operand) { return operand.Update() == 0; })) [[unlikely]]
-    return PushFailure();
+  if (!m_operands.All([](ZOperand& operand) { return operand.Update() == 0; })) return PushFailure();
   if (GetObservers().empty()) return 0;
   ZAnyObject::SetChanged(updateEvent);
   const bool accepted = UpdateObservers();
@@ -108,20 +107,17 @@ int ZConstantTimeSequence::Update(ZAnyObject* subject) {
 
 namespace {
 
-// Its Update is the way of every value that the engine computes with: to inline all that it does saves a tenth.
+// Its Update is the way of every value that the engine computes with: what it does is inlined.
 template <class T>
 class ZVariableTimeSequence final : public ZTimeSequence {
  public:
   ZVariableTimeSequence(InitialValues values, int length)
       : ZTimeSequence(values, length), m_initialValues(std::move(values)) {}
   [[gnu::flatten]] int Update(ZAnyObject* subject) override {
-    if (!subject || subject != GetSource()) [[unlikely]]
-      return Raise(108300, this);
+    if (!subject || subject != GetSource()) return Raise(108300, this);
     const ZValue* value = GetSource()->GetValue();
-    if (!value) [[unlikely]]
-      return Raise(108301, this);
-    if (PushFront<T>(*value) || Notify()) [[unlikely]]
-      return Push(108302, this);
+    if (!value) return Raise(108301, this);
+    if (PushFront<T>(*value) || Notify()) return Push(108302, this);
     return 0;
   }
   void Reset() override {

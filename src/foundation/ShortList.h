@@ -47,8 +47,8 @@ class ShortList {
   // Asks for one item after the other, until one is refused. Items may come and go meanwhile.
   bool All(auto isAccepted) {
     if (empty()) return true;
-    if (!isAccepted(m_first)) [[unlikely]] return false;
-    if (m_others) [[unlikely]] return AllOthers(isAccepted);
+    if (!isAccepted(m_first)) return false;
+    if (m_others) return AllOthers(isAccepted);
     return true;
   }
 

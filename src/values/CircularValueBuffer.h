@@ -35,10 +35,8 @@ class ZCircularValueBuffer {
   template <class T>  // the same where it is known that the buffer holds values, and of which kind
   int PushFront(const ZValue& value) {
     const T* known = ValueAs<T>(&value);
-    if (!known) [[unlikely]]
-      return Refuse(value);
-    if (m_newest == m_circularBuffer) [[likely]]
-      m_newest = m_end;
+    if (!known) return Refuse(value);
+    if (m_newest == m_circularBuffer) m_newest = m_end;
     m_newest -= sizeof(T);
     static_cast<T&>(ValueAt(m_newest)) = *known;
     return 0;
