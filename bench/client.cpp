@@ -1,7 +1,4 @@
-#include <benchmark/benchmark.h>
-
-#include <cstring>
-
+#include "Measure.h"
 #include "client/Module.h"
 #include "client/TarnDispatcher.h"
 
@@ -22,17 +19,6 @@ std::vector<std::byte> EncodeCycle() {
   return body;
 }
 
-void CopyBytes(benchmark::State& state) {
-  const std::vector<std::byte> from = EncodeCycle();
-  std::vector<std::byte> to(from.size());
-  for (auto _ : state) {
-    std::memcpy(to.data(), from.data(), from.size());
-    benchmark::DoNotOptimize(to.data());
-    benchmark::ClobberMemory();
-  }
-}
-BENCHMARK(CopyBytes);
-
 void ReceiveCycle(benchmark::State& state) {
   struct Sum : ZCycleHandler {
     void OnCycle(int, CycleValues values) override {
@@ -45,11 +31,14 @@ void ReceiveCycle(benchmark::State& state) {
   dispatcher.cycleHandlers[{handle, 0}].Add(&handler);
   dispatcher.MergeHandlerLists();
   const std::vector<std::byte> body = EncodeCycle();
-  for (auto _ : state) {
-    ZMessageTarnServer2TarnClient_cycle message;
-    ByteReader reader(body);
-    if (message.Decode(reader) || dispatcher.ReactToEvent(message)) state.SkipWithError("not understood");
-  }
+  Compare(
+      state, "times_copy", Copy(body.size()),
+      [&] {
+        ZMessageTarnServer2TarnClient_cycle message;
+        ByteReader reader(body);
+        if (message.Decode(reader) || dispatcher.ReactToEvent(message)) state.SkipWithError("not understood");
+      },
+      100);
   if (handler.sum == 0) state.SkipWithError("not delivered");
 }
 BENCHMARK(ReceiveCycle);

@@ -29,7 +29,7 @@ double ProcessorSeconds(int process) {
 }
 
 // From its start to the first client, above the time that it always waits.
-void BM_FirstClient(benchmark::State& state) {
+void FirstClient(benchmark::State& state) {
   OnDisplay({});  // there is one before people start the server
   for (auto _ : state) {
     const ZStopwatch watch;
@@ -38,9 +38,9 @@ void BM_FirstClient(benchmark::State& state) {
     state.SetIterationTime(static_cast<double>(watch.GetElapsedMilliseconds() - firstOpening_ms) / 1000);
   }
 }
-BENCHMARK(BM_FirstClient)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+BENCHMARK(FirstClient)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-void BM_Idle(benchmark::State& state) {
+void Idle(benchmark::State& state) {
   TarnProgram tarn;
   WaitForPort();
   SleepMilliseconds(1000);
@@ -50,7 +50,7 @@ void BM_Idle(benchmark::State& state) {
     state.counters["percent_of_a_processor"] = (ProcessorSeconds(tarn.GetId()) - before) * 10;
   }
 }
-BENCHMARK(BM_Idle)->Iterations(1)->Unit(benchmark::kSecond);
+BENCHMARK(Idle)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 

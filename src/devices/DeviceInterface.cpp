@@ -67,7 +67,7 @@ int DeviceInterface<Device, State>::PollDevices() {
     failed = code;
     errors = GetErrorHandler().GetErrorString();
   }
-  if (failed && GetErrorHandler().GetErrorString() != errors) GetErrorHandler().SetErrorString(errors);
+  if (failed) GetErrorHandler().RestoreErrorString(errors);
   return failed;
 }
 

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/EngineFunction.h"
+#include "foundation/Raise.h"
 
 // One use of a function in a client's document. It announces each result as a value source.
 //
@@ -65,10 +66,7 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
 inline int ZOperand::Update() {
   if (m_updatedRound == m_call->m_round) return 0;
   m_updatedRound = m_call->m_round;
-  if (--m_call->m_missing == 0) {
-    if (m_call->CarryUpdate()) return PushFailure();
-  }
-  return 0;
+  return --m_call->m_missing == 0 && m_call->CarryUpdate() ? PushFailure() : 0;
 }
 
 // Runs as soon as all its operands have new values. After a failure it stays silent until it is reset.

@@ -3,6 +3,7 @@
 #include "engine/FunctionCall.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
+#include "foundation/Raise.h"
 #include "xml/Dump.h"
 
 namespace {

@@ -4,7 +4,6 @@
 #include <span>
 #include <vector>
 
-#include "foundation/Raise.h"
 #include "xml/Document.h"
 
 class ZEngineFunctionCall;

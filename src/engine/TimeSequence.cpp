@@ -102,7 +102,7 @@ ZConstantTimeSequence::ZConstantTimeSequence(const InitialValues& values)
 
 int ZConstantTimeSequence::Update(ZAnyObject* subject) {
   if (!subject || subject != GetSource()) return Raise(108200, this);
-  return ZTimeSequence::Notify() ? Push(108202, this) : 0;
+  return Notify() ? Push(108202, this) : 0;
 }
 
 namespace {
@@ -117,8 +117,7 @@ class ZVariableTimeSequence final : public ZTimeSequence {
     if (!subject || subject != GetSource()) return Raise(108300, this);
     const ZValue* value = GetSource()->GetValue();
     if (!value) return Raise(108301, this);
-    if (PushFront<T>(*value) || Notify()) return Push(108302, this);
-    return 0;
+    return PushFront<T>(*value) || Notify() ? Push(108302, this) : 0;
   }
   void Reset() override {
     LogTrace(variableId, 1, this);

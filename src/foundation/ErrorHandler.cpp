@@ -77,6 +77,10 @@ std::string ZErrorHandler::GetErrorString() const {
   return tree;
 }
 
+void ZErrorHandler::RestoreErrorString(std::string_view text) {
+  if (GetErrorString() != text) SetErrorString(text);
+}
+
 void ZErrorHandler::SetErrorString(std::string_view text) {
   if (text.find(separator) == std::string_view::npos) return;
   m_last = -1;

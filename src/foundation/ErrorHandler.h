@@ -29,6 +29,7 @@ class ZErrorHandler {
   // The form in which a tree travels between threads and programs: code, 0xA7, text, joined by 0xA7, root first.
   std::string GetErrorString() const;
   void SetErrorString(std::string_view text);
+  void RestoreErrorString(std::string_view text);  // of this thread's own tree, when others may have followed it
 
   // "120011:4014:1900", newest first; a width above 0 breaks the line after a colon.
   std::string GetErrorCodeList(int width) const;

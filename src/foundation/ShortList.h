@@ -45,12 +45,7 @@ class ShortList {
     }
   }
   // Asks for one item after the other, until one is refused. Items may come and go meanwhile.
-  bool All(auto isAccepted) {
-    if (empty()) return true;
-    if (!isAccepted(m_first)) return false;
-    if (m_others) return AllOthers(isAccepted);
-    return true;
-  }
+  bool All(auto isAccepted) { return empty() || (isAccepted(m_first) && (!m_others || AllOthers(isAccepted))); }
 
  private:
   [[gnu::noinline]] bool AllOthers(auto isAccepted) {  // inline it would slow down the usual list, of one

@@ -80,7 +80,7 @@ int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeou
     if (message && Handle(*message)) return Push(17001, this);
     if (request.failed) {
       // Other failures may have come since, when the answer was handled for a wait within this one.
-      if (GetErrorHandler().GetErrorString() != request.errors) GetErrorHandler().SetErrorString(request.errors);
+      GetErrorHandler().RestoreErrorString(request.errors);
       return Push(17001, this);
     }
     const std::int64_t elapsed_ms = GetElapsedMilliseconds(start);

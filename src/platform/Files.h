@@ -36,7 +36,7 @@ bool GetDiskSpace(const std::string& path, DiskSpace& space);
 std::string GetCurrentDirectory();
 std::error_code ChangeDirectory(const std::string& path);
 std::error_code CreateDirectories(const std::string& path);  // with its parents; one that exists is fine
-std::error_code RemoveDirectory(std::string path);    // with all that is in it
+std::error_code RemoveDirectory(std::string path);           // with all that is in it
 
 std::error_code RemoveFile(const std::string& path);
 std::error_code RenameToNew(const std::string& from, const std::string& to);  // never replaces what is there

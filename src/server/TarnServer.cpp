@@ -64,7 +64,7 @@ int ZTarnServer::HandleEvents() {
   for (const auto& client : m_clients) note(client->session.HandleEvents());
   RemoveClients();
   if (errors.empty()) return 0;
-  if (GetErrorHandler().GetErrorString() != errors) GetErrorHandler().SetErrorString(errors);
+  GetErrorHandler().RestoreErrorString(errors);
   return 132008;
 }
 

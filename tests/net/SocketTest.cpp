@@ -155,13 +155,16 @@ namespace {
 
 bool Ip(const std::string& command) { return std::system(("ip " + command).c_str()) == 0; }
 
+// A cable of which this host has both ends.
+bool LayCable() {
+  return Ip("link add near type veth peer name far") && Ip("address add 10.9.0.1/24 dev near") &&
+         Ip("link set near up") && Ip("link set far up");
+}
+
 }  // namespace
 
 TEST(Datagrams, DoNotWaitForThoseWhoCannotBeReached) {
-  if (!Ip("link add near type veth peer name far") || !Ip("address add 10.9.0.1/24 dev near") ||
-      !Ip("link set near up") || !Ip("link set far up")) {
-    GTEST_SKIP() << "needs a network of its own";
-  }
+  if (!LayCable()) GTEST_SKIP() << "needs a network of its own";
   ZNetObjectEthernetUDP object({.peerAddress = "10.9.0.2", .peerPort = port});
   ZMessageEmpty message;
   int failed = 0;
@@ -177,8 +180,7 @@ TEST(Multicast, IsHeardWhereItCanBe) {
   const auto limitTo = [](int count) {
     return static_cast<bool>(std::ofstream("/proc/sys/net/ipv4/igmp_max_memberships") << count << std::flush);
   };
-  if (!Ip("link add near type veth peer name far") || !Ip("address add 10.9.0.1/24 dev near") ||
-      !Ip("address add 10.9.1.1/24 dev far") || !Ip("link set near up") || !Ip("link set far up") || !limitTo(1)) {
+  if (!LayCable() || !Ip("address add 10.9.1.1/24 dev far") || !limitTo(1)) {
     GTEST_SKIP() << "needs a network of its own";
   }
   ZSocketUDP member, sender;

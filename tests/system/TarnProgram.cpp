@@ -47,7 +47,8 @@ int Program::End() {
 std::string OnDisplay(const std::string& command) {
   return "HOME=. XDG_RUNTIME_DIR=. DBUS_SESSION_BUS_ADDRESS=disabled: NO_AT_BRIDGE=1 "
          "ASAN_OPTIONS=quarantine_size_mb=0:thread_local_quarantine_size_kb=0 "
-         "LSAN_OPTIONS=print_suppressions=0:suppressions=" TOOLKIT_LEAKS " DISPLAY=" + GetDisplay() + " " + command;
+         "LSAN_OPTIONS=print_suppressions=0:suppressions=" TOOLKIT_LEAKS " DISPLAY=" +
+         GetDisplay() + " " + command;
 }
 
 TarnProgram::TarnProgram() : Program(OnDisplay(TARN_PROGRAM)) {}

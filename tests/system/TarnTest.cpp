@@ -125,13 +125,13 @@ TEST(Tarn, KeepsWhatItHasAndNoMore) {
     }
     measurement.AwaitCycles(measurement.numbers.size() + 3);  // by then it has noticed that the last one has gone
   };
-  serveFor(10000);
+  serveFor(20000);  // it settles
   const Usage before = GetUsage(tarn.GetId());
   serveFor(50000);
   const Usage after = GetUsage(tarn.GetId());
   EXPECT_EQ(after.threads, before.threads);
   EXPECT_EQ(after.files, before.files);
-  EXPECT_LT(after.memory_kB, before.memory_kB + 1000);
+  EXPECT_LT(after.memory_kB, before.memory_kB + 500);
   EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
 }
 

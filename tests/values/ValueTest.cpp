@@ -94,15 +94,18 @@ TEST(Value, TextsComeBackAsTheyWere) {
   ZValue3D point;
   point.SetVector({1.25, nan, inf});
   point.SetQuality(1e300);
-  ZValue6D pose, unknownPose;
+  ZValue6D pose, unknownPose, partlyUnknownPose;
   pose.SetFrame(math::Translation(1, -2, inf));
-  unknownPose.data()[5] = nan;
+  std::fill_n(unknownPose.data(), 12, nan);
+  for (int column = 0; column < 3; ++column) unknownPose.data()[4 * column + 3] = 0;
+  partlyUnknownPose.data()[5] = nan;
   ZValueTime time;
   time.SetTime(-1234567890123456789);
   ZValueCentroid centroid;
   centroid.SetMinIntensity(7);
   centroid.SetMaxIntensity(65535);
-  for (ZValue* value : std::initializer_list<ZValue*>{&scalar, &point, &pose, &unknownPose, &time, &centroid}) {
+  for (ZValue* value :
+       std::initializer_list<ZValue*>{&scalar, &point, &pose, &unknownPose, &partlyUnknownPose, &time, &centroid}) {
     value->SetStatus(-77);
     const auto read = CreateValue(value->GetType(), 0);
     EXPECT_EQ(read->ReadFrom(TextOf(*value), -1), 0) << TextOf(*value);
