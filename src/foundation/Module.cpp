@@ -21,7 +21,9 @@ void StartOnce(const Module& module, std::set<const Module*>& started) {
   if (!started.insert(&module).second) return;
   for (const Module* used : module.uses) StartOnce(*used, started);
   for (const Catalogue* catalogue : module.catalogues) {
-    for (const ErrorRow& row : catalogue->errors) GetErrorMap().AddEntry(row.code, row.text, row.kind == Root);
+    for (const ErrorRow& row : catalogue->errors.GetRows()) {
+      if (row.text) GetErrorMap().AddEntry(row.code, row.text, row.kind == Root);
+    }
     for (const TraceNames& names : catalogue->names) ZLogger::Register(names);
   }
   for (const ZClassDescriptor* descriptor : module.classes) {

@@ -8,21 +8,26 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {4700, Root, "ZSocketSet::Insert() Error  \n\t Socket is null. (ZSOCKETSET_INSERT_NOSOCKET)"},
-    {4701, Cascade, "ZSocketSet::SelectReadable() Error  \n\t (ZSOCKETSET_SELECTREADABLE)"},
-    {4702, Root, "ZSocketSet::Insert() Error  \n\t Socket handler is null. (ZSOCKETSET_INSERT_NOHANDLER)"}};
+constexpr struct {
+  ErrorRow noSocket{4700, Root, "ZSocketSet::Insert() Error  \n\t Socket is null. (ZSOCKETSET_INSERT_NOSOCKET)"};
+  ErrorRow selecting{4701, Cascade, "ZSocketSet::SelectReadable() Error  \n\t (ZSOCKETSET_SELECTREADABLE)"};
+  ErrorRow noHandler{4702, Root,
+                     "ZSocketSet::Insert() Error  \n\t Socket handler is null. (ZSOCKETSET_INSERT_NOHANDLER)"};
+} error;
 
 constexpr std::int32_t traceId = 47;
-enum Method { Inserting = 1, Erasing, Clearing };
-constexpr TraceNames names[] = {
-    {traceId,
-     "ZSocketSet",
-     {{1, "Insert()"}, {2, "Erase()"}, {3, "Clear()"}, {4, "SelectReadable()"}, {5, "SelectAllSockets()"}}}};
+enum Trace { Inserting = 1, Erasing, Clearing, SelectingReadable, SelectingAll };
+constexpr TraceNames names[] = {{traceId,
+                                 "ZSocketSet",
+                                 {{Inserting, "Insert()"},
+                                  {Erasing, "Erase()"},
+                                  {Clearing, "Clear()"},
+                                  {SelectingReadable, "SelectReadable()"},
+                                  {SelectingAll, "SelectAllSockets()"}}}};
 
 }  // namespace
 
-extern const Catalogue socketSetCatalogue{errors, names};
+extern const Catalogue socketSetCatalogue{error, names};
 
 ZSocketSet::ZSocketSet() { LogConstruction(traceId, this); }
 
@@ -33,7 +38,7 @@ ZSocketSet::~ZSocketSet() {
 
 int ZSocketSet::Insert(ZSocket* socket, ZSocketHandler* handler) {
   LogTrace(traceId, Inserting, this);
-  if (!socket) return Raise(4700, this);
+  if (!socket) return Raise(error.noSocket, this);
   if (socket->m_set) socket->m_set->Erase(socket);
   socket->m_set = this;
   m_entries.push_back({socket, handler});
@@ -61,7 +66,7 @@ int ZSocketSet::SelectReadable(std::int64_t timeout_ms, bool* timedOut) {
   for (const Entry& entry : m_entries) m_wait.Add(entry.socket->GetHandle());
   if (m_wait.Wait(m_entries.empty() ? std::max<std::int64_t>(timeout_ms, 0) : timeout_ms) < 0) {
     Raise(GetLastSocketError(), this);
-    return Push(4701, this);
+    return Push(error.selecting, this);
   }
 
   // Handlers insert and erase: what they are called from is a copy, and each entry must still stand in the set.
@@ -73,7 +78,7 @@ int ZSocketSet::SelectReadable(std::int64_t timeout_ms, bool* timedOut) {
   int result = 0;
   for (const Entry& ready : m_ready) {
     if (!ready.handler || std::find(m_entries.begin(), m_entries.end(), ready) == m_entries.end()) continue;
-    if (ready.handler->OnDataAvailable(ready.socket)) result = Push(4701, this);
+    if (ready.handler->OnDataAvailable(ready.socket)) result = Push(error.selecting, this);
   }
   return result;
 }
