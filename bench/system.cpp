@@ -1,11 +1,9 @@
 #include <benchmark/benchmark.h>
 
-#include <fstream>
-
 #include "foundation/Stopwatch.h"
 #include "net/NetObjectEthernet.h"
 #include "support/OwnNetwork.h"
-#include "system/TarnProgram.h"
+#include "support/Program.h"
 
 // What the server costs the machine that it runs on, and the people who wait for it.
 namespace {
@@ -16,16 +14,6 @@ void WaitForPort() {
   const NetObjectOptions options{
       .peerAddress = "127.0.0.1", .peerPort = 50020, .connectTimeout_ms = 10, .wait_ms = 5000};
   while (!ZNetObjectEthernetTCP(options).IsOpen()) SleepMilliseconds(1);
-}
-
-double ProcessorSeconds(int process) {
-  double nanoseconds = 0;
-  for (const auto& thread : std::filesystem::directory_iterator("/proc/" + std::to_string(process) + "/task")) {
-    double one = 0;
-    std::ifstream(thread.path() / "schedstat") >> one;
-    nanoseconds += one;
-  }
-  return nanoseconds / 1e9;
 }
 
 // From its start to the first client, above the time that it always waits.
@@ -45,9 +33,9 @@ void Idle(benchmark::State& state) {
   WaitForPort();
   SleepMilliseconds(1000);
   for (auto _ : state) {
-    const double before = ProcessorSeconds(tarn.GetId());
+    const double before = tarn.GetProcessorSeconds();
     SleepMilliseconds(10000);
-    state.counters["percent_of_a_processor"] = (ProcessorSeconds(tarn.GetId()) - before) * 10;
+    state.counters["percent_of_a_processor"] = (tarn.GetProcessorSeconds() - before) * 10;
   }
 }
 BENCHMARK(Idle)->Iterations(1)->Unit(benchmark::kSecond);

@@ -45,6 +45,25 @@ function(z_program name)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${ZCAMERA_ROOT}/bin)
 endfunction()
 
+# z_simulator(SimulatedController): a program in a folder of tests/peers that plays hardware, for tests and for people.
+# What stands beside its Main.cpp is the library peers_<folder>.
+function(z_simulator name)
+  get_filename_component(folder ${CMAKE_CURRENT_SOURCE_DIR} NAME)
+  z_library(peers_${folder} peers ${ARGN})
+  add_executable(${name} Main.cpp)
+  target_link_libraries(${name} PRIVATE peers_${folder})
+  set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${ZCAMERA_ROOT}/bin)
+endfunction()
+
+# z_subfolders(): every folder below this one that has a build file.
+function(z_subfolders)
+  file(GLOB files CONFIGURE_DEPENDS */CMakeLists.txt)
+  foreach(file IN LISTS files)
+    get_filename_component(folder ${file} DIRECTORY)
+    add_subdirectory(${folder})
+  endforeach()
+endfunction()
+
 # z_tests(net): one test program of this folder's sources. It runs in a network of its own (tests/support).
 function(z_tests name)
   file(GLOB sources CONFIGURE_DEPENDS *.cpp)
@@ -57,9 +76,8 @@ endfunction()
 # z_bench(net): one benchmark program of bench/net.cpp. It may bring a main of its own.
 function(z_bench name)
   add_executable(bench_${name} ${name}.cpp ${CMAKE_SOURCE_DIR}/tests/math/Allocations.cpp)
-  target_include_directories(bench_${name} PRIVATE ${CMAKE_SOURCE_DIR}/tests)
   target_link_libraries(bench_${name} PRIVATE
-    zcamera_options $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} benchmark::benchmark_main)
+    support $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} benchmark::benchmark_main)
 endfunction()
 
 # z_install_tree(settings): copies a folder into the installation whenever one of its files changes. Translations are

@@ -6,7 +6,7 @@
 #include "client/ClientProgram.h"
 #include "net/SocketTCP.h"
 #include "peers/TarnClient.h"
-#include "system/TarnProgram.h"
+#include "support/Program.h"
 
 namespace {
 
@@ -73,7 +73,7 @@ TEST(Tarn, EndsWhenAClientShutsItDownAndLeavesItsPlaceAtOnce) {
 }
 
 TEST(Tarn, WritesItsErrorCatalogueWithoutADisplay) {
-  Program tarn("-u DISPLAY " TARN_PROGRAM " -d");
+  Program tarn("-u DISPLAY " + Installed("bin/Tarn") + " -d");
   EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
   EXPECT_GT(tarn.GetFolder().Read("TarnWinErrorCodes.lmx").size(), 100000U);
 }

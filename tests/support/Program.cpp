@@ -1,6 +1,7 @@
-#include "system/TarnProgram.h"
+#include "support/Program.h"
 
 #include <csignal>
+#include <fstream>
 
 #include "foundation/Stopwatch.h"
 
@@ -42,6 +43,18 @@ int Program::End() {
   return GetExitCode();
 }
 
+double Program::GetProcessorSeconds() const {
+  double nanoseconds = 0;
+  for (const auto& thread : std::filesystem::directory_iterator("/proc/" + std::to_string(GetId()) + "/task")) {
+    double one = 0;
+    std::ifstream(thread.path() / "schedstat") >> one;
+    nanoseconds += one;
+  }
+  return nanoseconds / 1e9;
+}
+
+std::string Installed(const std::string& path) { return ZCAMERA_ROOT "/" + path; }
+
 // Nothing outside the test's folder changes, and no service of the desktop is started. The sanitizer gives freed memory
 // back as a program without it does, and knows the toolkit's leaks.
 std::string OnDisplay(const std::string& command) {
@@ -51,4 +64,4 @@ std::string OnDisplay(const std::string& command) {
          GetDisplay() + " " + command;
 }
 
-TarnProgram::TarnProgram() : Program(OnDisplay(TARN_PROGRAM)) {}
+TarnProgram::TarnProgram() : Program(OnDisplay(Installed("bin/Tarn"))) {}

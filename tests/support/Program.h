@@ -24,11 +24,15 @@ class Program {
   std::string GetOutput() const { return m_folder.Read("output"); }
   const support::TemporaryFolder& GetFolder() const { return m_folder; }
   int GetId() const { return m_process.id; }
+  double GetProcessorSeconds() const;  // that its threads have used so far
 
  private:
   support::TemporaryFolder m_folder;
   platform::Process m_process;
 };
+
+// A file of the installation that the build has laid out: Installed("bin/Tarn").
+std::string Installed(const std::string& path);
 
 // The command line that starts a program on a display that the programs of this test share.
 std::string OnDisplay(const std::string& command);
