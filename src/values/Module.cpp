@@ -1,8 +1,9 @@
 #include "values/Module.h"
 
-extern const Catalogue archiveMCatalogue, circularValueBufferCatalogue, fifoCatalogue, valueCatalogue;
+extern const Catalogue alignmentBufferCatalogue, archiveMCatalogue, circularValueBufferCatalogue, fifoCatalogue,
+    valueCatalogue;
 
 constinit const Module valuesModule{
     "values",
     {&foundationModule},
-    {&archiveMCatalogue, &circularValueBufferCatalogue, &fifoCatalogue, &valueCatalogue}};
+    {&alignmentBufferCatalogue, &archiveMCatalogue, &circularValueBufferCatalogue, &fifoCatalogue, &valueCatalogue}};

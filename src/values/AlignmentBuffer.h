@@ -1,0 +1,156 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <optional>
+#include <type_traits>
+#include <vector>
+
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "values/ValueCycle.h"
+
+inline constexpr struct AlignmentErrors {
+  ErrorRow overflow{205100, Root,
+                    "ZAlignmentBuffer::PushBack() Error  \n\t Buffer overflow. One of the channel groups is being "
+                    "filled faster than the others. (ZALIGNMENTBUFFER_PUSHBACK_OVERFLOW)"};
+} alignmentError;
+
+namespace alignment {
+constexpr std::int32_t traceId = 2051;
+enum Trace { AskingIfFull = 1, Disabling, Pushing, StandingIn, Aligning };
+}  // namespace alignment
+
+// What the buffer asks of its elements, here for cycles of values: the number, in the width in which it wraps, and how
+// a copy of another group's element becomes one that says "not measured".
+inline std::int32_t CycleNumberOf(const ZValueCycle& cycle) { return cycle.timestamp; }
+inline void MakeStandIn(ZValueCycle& cycle) { cycle.InvalidateAll(); }
+
+// Collects the cycles of several sources, a group for each, and hands them out in sets that belong to one instant: one
+// element of every group, all with the same number. A cycle that an enabled group has skipped, or that came before it
+// began, is dropped in all. Elements are made once and refilled by assignment.
+template <class T>
+class ZAlignmentBuffer {
+ public:
+  ZAlignmentBuffer(int groups, int capacity)
+      : m_groups(static_cast<std::size_t>(std::max(groups, 0)),
+                 Group{std::vector<T>(static_cast<std::size_t>(std::max(capacity, 0)))}) {}
+
+  // An element for a group that does not exist or is disabled is dropped, which is no failure. Fails when the group is
+  // full, and stores nothing then.
+  int PushBack(int index, const T& element) {
+    if (!Exists(index)) return 0;
+    Group& group = m_groups[static_cast<std::size_t>(index)];
+    const Number number = CycleNumberOf(element);
+    const bool isNewest = !m_newest || IsBefore(*m_newest, number);
+    // With no enabled group left the disabled ones still tell the time: the receiver sees that nothing is measured.
+    if (group.disabled && (!isNewest || group.IsFull() || IsAnyEnabled())) return 0;
+    if (group.IsFull()) return Raise(alignmentError.overflow, this);
+
+    T& stored = group.Add() = element;
+    if (group.disabled) MakeStandIn(stored);
+    if (isNewest) m_newest = number;
+    DropUnmatched();
+    return 0;
+  }
+
+  // Nobody waits for this group any more. What it has stored still goes out; after that it has a stand-in in each set.
+  void DisableGroup(int index) {
+    LogTrace(alignment::traceId, alignment::Disabling, this, index);
+    if (Exists(index)) m_groups[static_cast<std::size_t>(index)].disabled = true;
+  }
+
+  bool HasAlignedCycle() const { return FindLeader() != nullptr; }
+
+  // Copies the oldest set into the list, which gets an element for each group. False when there is none.
+  bool GetAlignedCycle(std::vector<T>& set) {
+    const Group* const leader = FindLeader();
+    if (!leader) return false;
+    const T& model = leader->Front();  // stays in its place when it is dropped
+    const Number number = CycleNumberOf(model);
+    set.resize(m_groups.size());
+    for (std::size_t i = 0; i < set.size(); ++i) {
+      Group& group = m_groups[i];
+      const bool hasIt = group.count > 0 && CycleNumberOf(group.Front()) == number;
+      set[i] = hasIt ? group.Front() : model;
+      hasIt ? group.Drop() : MakeStandIn(set[i]);
+    }
+    DropUnmatched();
+    return true;
+  }
+
+  int GetNumberOfGroups() const { return static_cast<int>(m_groups.size()); }
+  bool IsBufferFull() const { return std::ranges::any_of(m_groups, &Group::IsFull); }
+  bool IsGroupFull(int index) const { return IsEnabled(index) && m_groups[static_cast<std::size_t>(index)].IsFull(); }
+  bool IsWaitingFor(int index) const {  // the group is enabled and empty: it holds back all the others
+    return IsEnabled(index) && m_groups[static_cast<std::size_t>(index)].count == 0;
+  }
+
+  void Clear() {  // disabled groups stay disabled
+    for (Group& group : m_groups) group.head = group.count = 0;
+    m_newest.reset();
+  }
+  void Reset() {  // as new
+    Clear();
+    for (Group& group : m_groups) group.disabled = false;
+  }
+
+ private:
+  using Number = decltype(CycleNumberOf(std::declval<const T&>()));
+
+  struct Group {
+    std::vector<T> ring;
+    std::size_t head = 0, count = 0;
+    bool disabled = false;
+
+    bool IsFull() const { return count == ring.size(); }
+    const T& Front() const { return ring[head]; }
+    T& Add() { return ring[(head + count++) % ring.size()]; }
+    // A group that is read as fast as it is filled keeps to its first places, and so to the processor's cache.
+    void Drop() { head = --count == 0 ? 0 : (head + 1) % ring.size(); }
+  };
+
+  static bool IsBefore(Number a, Number b) {  // by the shorter way round
+    using Unsigned = std::make_unsigned_t<Number>;
+    return static_cast<std::make_signed_t<Number>>(static_cast<Unsigned>(a) - static_cast<Unsigned>(b)) < 0;
+  }
+  static bool IsBefore(const Group& a, const Group& b) {
+    return IsBefore(CycleNumberOf(a.Front()), CycleNumberOf(b.Front()));
+  }
+
+  bool Exists(int index) const { return index >= 0 && index < GetNumberOfGroups(); }
+  bool IsEnabled(int index) const { return Exists(index) && !m_groups[static_cast<std::size_t>(index)].disabled; }
+  bool IsAnyEnabled() const { return !std::ranges::all_of(m_groups, &Group::disabled); }
+
+  // The group whose oldest element gives the next set its number; null while an enabled one has nothing.
+  const Group* FindLeader() const {
+    const Group* leader = nullptr;
+    for (const Group& group : m_groups) {
+      if (group.count == 0) {
+        if (!group.disabled) return nullptr;
+      } else if (!leader || !group.disabled || (leader->disabled && IsBefore(group, *leader))) {
+        leader = &group;
+      }
+    }
+    return leader;
+  }
+
+  // Afterwards all enabled groups that hold something begin with the same number, and no disabled one begins earlier.
+  void DropUnmatched() {
+    for (bool dropped = true; dropped;) {
+      dropped = false;
+      const Group* latest = nullptr;
+      for (const Group& group : m_groups) {
+        if (!group.disabled && group.count > 0 && (!latest || !IsBefore(group, *latest))) latest = &group;
+      }
+      if (!latest) return;
+      for (Group& group : m_groups) {
+        for (; group.count > 0 && IsBefore(group, *latest); dropped = true) group.Drop();
+      }
+    }
+  }
+
+  std::vector<Group> m_groups;
+  std::optional<Number> m_newest;  // of all that was stored
+};
