@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "foundation/Logger.h"
+#include "foundation/LoggerErrors.h"
 #include "foundation/Module.h"
 
 namespace {
@@ -26,7 +27,8 @@ void LoggedEvent(benchmark::State& state) {
 BENCHMARK(LoggedEvent);
 
 void FullLogAsText(benchmark::State& state) {
-  for (std::uint32_t i = 0; i < ZLogger::ringSize; ++i) LogEvent(EventType::RootError, 120010, 1200, 7, &state);
+  for (std::uint32_t i = 0; i < ZLogger::ringSize; ++i)
+    LogEvent(EventType::RootError, loggerError.noFileName, loggerError.noFileName / 100, 7, &state);
   for (auto _ : state) {
     std::ostringstream text;
     ZLogger::Get()->WriteEvents(text);

@@ -2,6 +2,7 @@
 
 #include <cstdio>
 
+#include "acquisition/CoreErrors.h"
 #include "acquisition/CoreIdentity.h"
 #include "core/EventNotifier.h"
 #include "foundation/BuildTime.h"
@@ -16,19 +17,27 @@ using enum CoreState;
 constexpr int actionsPerTurn = 100000;  // devices are polled at least as often as this
 constexpr std::int64_t longestPass_ms = 1000;
 
+constexpr Refuse noEnumerate{coreError.enumerateNotAllowed};
+constexpr Refuse noDescribe{coreError.describeNotAllowed};
+constexpr Refuse noInitialiseActivate{coreError.initialiseActivateNotAllowed};
+constexpr Refuse noResume{coreError.resumeNotAllowed};
+constexpr Refuse noDisable{coreError.disableNotAllowed};
+
 // Commands: what they do in Idle, Initialised, Ready, Armed, Measuring and Error.
 using CoreRow = Row<CoreState>;
-constexpr CoreRow enumerateRow{Own{}, Refuse{100105}, Own{}, Own{}, Own{}, Own{}};
-constexpr CoreRow describeRow{Own{}, Refuse{100106}, Own{}, Own{}, Own{}, Own{}};
-constexpr CoreRow initialiseActivateRow{Own{}, Refuse{100108}, Own{}, Refuse{100108}, Refuse{100108}, Refuse{100108}};
-constexpr CoreRow resumeRow{Refuse{100104}, Refuse{100104}, Refuse{100104}, Refuse{100104}, Refuse{100104}, Own{}};
-constexpr CoreRow disableRow{Nothing{},      Go{Idle, 100300}, Go{Idle, 100401},
-                             Refuse{100109}, Refuse{100109},   Go{Idle, 100701}};
+constexpr CoreRow enumerateRow{Own{}, noEnumerate, Own{}, Own{}, Own{}, Own{}};
+constexpr CoreRow describeRow{Own{}, noDescribe, Own{}, Own{}, Own{}, Own{}};
+constexpr CoreRow initialiseActivateRow{
+    Own{}, noInitialiseActivate, Own{}, noInitialiseActivate, noInitialiseActivate, noInitialiseActivate};
+constexpr CoreRow resumeRow{noResume, noResume, noResume, noResume, noResume, Own{}};
+constexpr CoreRow disableRow{
+    Nothing{}, Go{Idle, coreError.initialised.disabling}, Go{Idle, coreError.ready.disabling}, noDisable,
+    noDisable, Go{Idle, coreError.inError.disabling}};
 
 }  // namespace
 
 ZCore::ZCore(std::string applicationName, const DeviceMakers& makers, const ServerSettings& settings)
-    : StateMachine(100006, 100112),
+    : StateMachine(coreError.changingState, coreError.workLeft),
       m_applicationName(std::move(applicationName)),
       m_settings(settings),
       m_theInputInterface(makers.input, m_context),
@@ -66,8 +75,8 @@ int ZCore::Go() {
   do {
     bool moreWork = false;
     int actions = 0;
-    if (HandleEvents(moreWork)) return Push(100013, this);
-    if (ExecuteActions(actions)) return Push(100000, this);
+    if (HandleEvents(moreWork)) return Push(coreError.polling, this);
+    if (ExecuteActions(actions)) return Push(coreError.executingActions, this);
     m_hasWorkLeft = moreWork || actions > 0;
   } while (m_hasWorkLeft && pass.GetElapsedMilliseconds() < longestPass_ms);
   return 0;
@@ -79,7 +88,8 @@ void ZCore::WaitForEvents(std::int64_t timeout_ms, bool* timedOut) {
 
 // An interface that cannot be polled takes the core to Error; the others are polled all the same.
 int ZCore::HandleEvents(bool& moreWork) {
-  constexpr int errorNotReached[] = {100201, 100302, 100402, 100500, 100600};
+  constexpr int errorNotReached[] = {coreError.idle.polling, coreError.initialised.polling, coreError.ready.polling,
+                                     coreError.armed.polling, coreError.measuring.polling};
   const CoreState asker = GetCurrent();
   for (ZDeviceInterface* interface : m_interfaces) {
     const int failed = interface->HandleEvents(moreWork);
@@ -123,7 +133,10 @@ int ZCore::InitialiseActivate(std::string& document, int /*flag*/) {
   return Command(initialiseActivateRow, [&] {
     const CoreState asker = GetCurrent();
     const int failed = CommonInitialiseActivate(document);
-    return failed ? FallBack(asker, failed, asker == Idle ? 100226 : 100432) : 0;
+    return failed ? FallBack(asker, failed,
+                             asker == Idle ? coreError.idle.initialisingAndActivating
+                                           : coreError.ready.initialisingAndActivating)
+                  : 0;
   });
 }
 
@@ -134,7 +147,7 @@ int ZCore::Resume() {
     const int failed = Change(Ready);
     if (!failed) return 0;
     Dismiss(failed, this);
-    return ChangeOrError(Idle, 100700);
+    return ChangeOrError(Idle, coreError.inError.resuming);
   });
 }
 

@@ -3,6 +3,7 @@
 #include <array>
 #include <string>
 
+#include "acquisition/CoreErrors.h"
 #include "core/Action.h"
 #include "core/CalibrationLibrary.h"
 #include "core/ServerSettings.h"
@@ -32,7 +33,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
 
   // Polls all devices and executes what they have queued, until there is nothing left to do, or for about a second when
   // there always is. After a failure the core is of no more use; a shutdown action ends it on purpose, with the root
-  // error 111200.
+  // error actionError.shutdownCommanded.
   int Go();
   // Until one of the devices' sockets has data; not at all when the last pass has left work.
   void WaitForEvents(std::int64_t timeout_ms, bool* timedOut = nullptr);
@@ -67,12 +68,12 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   int CommonInitialiseActivate(std::string& document);
   int Initialise(std::string& document);
 
-  // Reading the initialisation document. Codes count from the first one of the state that is left.
-  int ReadDocument(int firstCode, int badNamespace);
-  int CheckRoot(xml::Cursor& root, int firstCode, int badNamespace);
-  int ReadParts(xml::Cursor part, int firstCode);
-  int ReadSections(xml::Cursor& part, int firstCode);
-  int ReadEngines(xml::Cursor& part, int firstCode);
+  // Reading the initialisation document. The errors are those of the state that is left.
+  int ReadDocument(const DocumentErrors& error);
+  int CheckRoot(xml::Cursor& root, const DocumentErrors& error);
+  int ReadParts(xml::Cursor part, const DocumentErrors& error);
+  int ReadSections(xml::Cursor& part, const DocumentErrors& error);
+  int ReadEngines(xml::Cursor& part, const DocumentErrors& error);
   template <class Reader>
   int HandOver(xml::Cursor& part, Reader& reader);
 
@@ -80,12 +81,12 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   int Announce() override;
   void PostFault() override;
   int LeaveForError(CoreState from);
-  int LeaveForIdle(Marks kind, int failed);
+  int LeaveForIdle(Marks kind, const TransitionErrors& error);
   int LeaveErrorForReady();
   void DisableEngines();
   int CommandInterfaces(States in, int (ZDeviceInterface::*command)());
-  int CheckInterfaces(int firstCode, States input, States others) const;
-  int CheckInterfaces(int firstCode, States all) const { return CheckInterfaces(firstCode, all, all); }
+  int CheckInterfaces(const ErrorsByInterface& illegal, States input, States others) const;
+  int CheckInterfaces(const ErrorsByInterface& illegal, States all) const { return CheckInterfaces(illegal, all, all); }
   int React(const ZDeviceInterface& sender, CoreState from, CoreState to);
 
   const std::string m_applicationName;

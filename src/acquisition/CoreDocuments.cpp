@@ -1,6 +1,7 @@
 // The documents between the core and its clients: the one that initialises it, and those that tell what there is.
 
 #include "acquisition/Core.h"
+#include "acquisition/CoreErrors.h"
 #include "acquisition/CoreIdentity.h"
 #include "core/DocumentNamespaces.h"
 #include "devices/InitialisationMediator.h"
@@ -11,22 +12,12 @@ namespace {
 
 using enum CoreState;
 
-constexpr Row<CoreState> initialiseRow{Own{}, Refuse{100107}, Own{}, Refuse{100107}, Refuse{100107}, Refuse{100107}};
-constexpr Row<CoreState> activateRow{Refuse{100110}, Go{Ready, 100301}, Refuse{100110},
-                                     Refuse{100110}, Refuse{100110},    Refuse{100110}};
+constexpr Refuse noInitialise{coreError.initialiseNotAllowed};
+constexpr Refuse noActivate{coreError.activateNotAllowed};
 
-// What can be wrong with a document, in the order of the codes.
-enum Fault {
-  PartFailed,
-  Malformed,
-  NoRoot,
-  MissingSection,
-  WrongSection,
-  SectionFailed,                              // one for each interface
-  SectionNotInitialised = SectionFailed + 4,  // likewise
-  MissingPath = SectionNotInitialised + 4,
-  WrongPath
-};
+constexpr Row<CoreState> initialiseRow{Own{}, noInitialise, Own{}, noInitialise, noInitialise, noInitialise};
+constexpr Row<CoreState> activateRow{
+    noActivate, Go{Ready, coreError.initialised.activating}, noActivate, noActivate, noActivate, noActivate};
 
 constexpr const char* sectionNames[] = {"Input", "Output", "Control", "Feedback"};
 
@@ -55,7 +46,7 @@ int ZCore::CommonEnumerate(std::string& document) {
   SentDocument sent("Enumeration", enumerationNamespace);
   for (ZDeviceInterface* interface : m_interfaces) {
     std::string section;
-    if (interface->Enumerate(section)) return Push(100011, this);
+    if (interface->Enumerate(section)) return Push(coreError.enumerating, this);
     sent.inside.AddMarkup(section);
   }
   document = sent.document.Markup();
@@ -72,7 +63,7 @@ int ZCore::CommonDescribe(std::string& document) {
   core.Add("SoftwareBuildTime", GetBuildTime());
   const auto add = [&](auto& describer) {
     std::string part;
-    if (describer.Describe(part)) return Push(100012, this);
+    if (describer.Describe(part)) return Push(coreError.describing, this);
     sent.inside.AddMarkup(part);
     return 0;
   };
@@ -97,12 +88,12 @@ int ZCore::CommonInitialiseActivate(std::string& document) {
                              m_theControlInterface,
                              m_theFeedbackInterface,
                              {&m_engineList[0], &m_engineList[1]}});
-  if (Initialise(document)) return Push(100003, this);
+  if (Initialise(document)) return Push(coreError.initialising, this);
   if (IsInError()) return 0;
   trace(DevicesInitialised);
-  if (ZInitialisationMediator::GetInstance()->ActivateAll()) return Push(100004, this);
+  if (ZInitialisationMediator::GetInstance()->ActivateAll()) return Push(coreError.activatingDevices, this);
   trace(DevicesActivated);
-  if (Command(activateRow)) return Push(100005, this);
+  if (Command(activateRow)) return Push(coreError.activatingInterfaces, this);
   trace(InterfacesActivated);
   return 0;
 }
@@ -113,18 +104,19 @@ int ZCore::Initialise(std::string& document) {
     m_initialisationXML = document;
     const int failed = Change(Initialised);
     document = m_initialisationXML;
-    return failed ? FallBack(asker, failed, asker == Idle ? 100200 : 100400) : 0;
+    return failed ? FallBack(asker, failed, asker == Idle ? coreError.idle.initialising : coreError.ready.initialising)
+                  : 0;
   });
 }
 
-int ZCore::ReadDocument(int firstCode, int badNamespace) {
+int ZCore::ReadDocument(const DocumentErrors& error) {
   xml::Document document;
-  if (!document.Parse(m_initialisationXML)) return Raise(firstCode + Malformed, this);
+  if (!document.Parse(m_initialisationXML)) return Raise(error.malformed, this);
   xml::Cursor root = document.Top();
-  int failed = CheckRoot(root, firstCode, badNamespace);
+  int failed = CheckRoot(root, error);
   if (!failed) {
     auto work = Begin(Initialising);
-    failed = ReadParts(root.Inside(), firstCode);
+    failed = ReadParts(root.Inside(), error);
     m_enginesAreSet = !failed;
     if (!failed) return work.Done();
   }
@@ -132,11 +124,11 @@ int ZCore::ReadDocument(int firstCode, int badNamespace) {
   return failed;
 }
 
-int ZCore::CheckRoot(xml::Cursor& root, int firstCode, int badNamespace) {
+int ZCore::CheckRoot(xml::Cursor& root, const DocumentErrors& error) {
   root.Next();
   if (root.Name() != "Initialisation") {
     root.InsertMissing("Initialisation");
-    return Raise(firstCode + NoRoot, this);
+    return Raise(error.noRoot, this);
   }
   const std::string nameSpace = root.Attribute("xmlns");
   if (nameSpace == initialisationNamespace || nameSpace == formerInitialisationNamespace) return 0;
@@ -146,16 +138,16 @@ int ZCore::CheckRoot(xml::Cursor& root, int firstCode, int badNamespace) {
   } else {
     root.MarkOffending();
   }
-  return Raise(badNamespace, this);
+  return Raise(error.badNamespace, this);
 }
 
-int ZCore::ReadParts(xml::Cursor part, int firstCode) {
+int ZCore::ReadParts(xml::Cursor part, const DocumentErrors& error) {
   DisableEngines();
-  if (const int failed = ReadSections(part, firstCode)) return failed;
-  if (const int failed = ReadEngines(part, firstCode)) return failed;
+  if (const int failed = ReadSections(part, error)) return failed;
+  if (const int failed = ReadEngines(part, error)) return failed;
   const auto readEvents = [&](std::string& text) { return m_theEventMapper.Initialise(text, nullptr); };
-  if (part.Find("EventMapping") && HandOver(part, readEvents)) return Push(firstCode + PartFailed, this);
-  return CheckInterfaces(firstCode + SectionNotInitialised, Initialised);
+  if (part.Find("EventMapping") && HandOver(part, readEvents)) return Push(error.reading, this);
+  return CheckInterfaces(error.notInitialised, Initialised);
 }
 
 // Gives a part of the document to whoever has to read it. What comes back of a part that is wrong takes its place.
@@ -168,40 +160,40 @@ int ZCore::HandOver(xml::Cursor& part, Reader& reader) {
 }
 
 // They come first, and in this order.
-int ZCore::ReadSections(xml::Cursor& part, int firstCode) {
+int ZCore::ReadSections(xml::Cursor& part, const DocumentErrors& error) {
   for (int i = 0; ZDeviceInterface * interface : m_interfaces) {
     const char* name = sectionNames[i];
     if (!part.Next()) {
       part.InsertMissing(name);
-      return Raise(firstCode + MissingSection, this);
+      return Raise(error.missingSection, this);
     }
     if (part.Name() != name) {
       part.MarkOffending();
-      return Raise(firstCode + WrongSection, this);
+      return Raise(error.wrongSection, this);
     }
     const auto read = [&](std::string& text) { return interface->Initialise(text); };
-    if (HandOver(part, read)) return Push(firstCode + PartFailed, this);
-    if (IsInError()) return Raise(firstCode + SectionFailed + i, this);
+    if (HandOver(part, read)) return Push(error.reading, this);
+    if (IsInError()) return Raise(error.sectionFailed[i], this);
     ++i;
   }
   return 0;
 }
 
-int ZCore::ReadEngines(xml::Cursor& part, int firstCode) {
+int ZCore::ReadEngines(xml::Cursor& part, const DocumentErrors& error) {
   while (part.Find("Engine")) {
     xml::Cursor inside = part.Inside();
     std::string path;
     if (!inside.Read("Path", path)) {
       inside.InsertMissing("Path");
-      return Raise(firstCode + MissingPath, this);
+      return Raise(error.missingPath, this);
     }
     if (path != "unbuffered" && path != "buffered") {
       inside.MarkOffending();
-      return Raise(firstCode + WrongPath, this);
+      return Raise(error.wrongPath, this);
     }
     ZEngine& engine = m_engineList[path == "buffered"];
     const auto read = [&](std::string& text) { return engine.Initialise(text); };
-    if (HandOver(part, read)) return Push(firstCode + PartFailed, this);
+    if (HandOver(part, read)) return Push(error.reading, this);
   }
   return 0;
 }

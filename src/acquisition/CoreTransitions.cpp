@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "acquisition/Core.h"
+#include "acquisition/CoreErrors.h"
 #include "acquisition/CoreIdentity.h"
 #include "core/EventNotifier.h"
 #include "foundation/Logger.h"
@@ -51,42 +52,46 @@ constexpr InterfaceChange interfaceChanges[] = {
     {Error, {Initialised, Ready}, Idle, 0, Reaction::Accept},  // also while a change that has failed runs on
 };
 
-struct StateCodes {
-  int notFollowed, refused;
-};
-constexpr StateCodes inputCodes[] = {{100202, 100203}, {100303, 100304}, {100403, 100404},
-                                     {100501, 100502}, {100601, 100602}, {0, 100703}};
-constexpr StateCodes simpleCodes[] = {{100204, 100205}, {100305, 100306}, {100405, 100406},
-                                      {100503, 100504}, {100603, 100604}, {0, 100704}};
+// By the core's state. In Error it follows nobody.
+constexpr InterfaceChangeErrors inputChangeErrors[] = {
+    coreError.idle.inputChange,  coreError.initialised.inputChange, coreError.ready.inputChange,
+    coreError.armed.inputChange, coreError.measuring.inputChange,   {{}, coreError.inError.illegalInputChange}};
+constexpr InterfaceChangeErrors simpleChangeErrors[] = {
+    coreError.idle.simpleChange,  coreError.initialised.simpleChange, coreError.ready.simpleChange,
+    coreError.armed.simpleChange, coreError.measuring.simpleChange,   {{}, coreError.inError.illegalSimpleChange}};
+constexpr TransitionErrors toErrorErrors[] = {coreError.idle.toError, coreError.initialised.toError,
+                                              coreError.ready.toError, coreError.armed.toError,
+                                              coreError.measuring.toError};
 
 }  // namespace
 
 int ZCore::Update(ZAnyObject* sender) {
   LogEvent(EventType::Update, 0, core_trace::id, 0, this, sender);
   const auto* interface = dynamic_cast<const ZDeviceInterface*>(sender);
-  if (!interface) return Raise(100007, this);
-  if (!interface->IsStateNotification()) return Raise(100008, this);
+  if (!interface) return Raise(coreError.badSender, this);
+  if (!interface->IsStateNotification()) return Raise(coreError.badEvent, this);
   const auto [from, to] = interface->GetStateTransition();
-  if (to == noTransition.second) return Raise(100009, this);
-  return React(*interface, AsCoreState(*interface, from), AsCoreState(*interface, to)) ? Push(100010, this) : 0;
+  if (to == noTransition.second) return Raise(coreError.badTransition, this);
+  return React(*interface, AsCoreState(*interface, from), AsCoreState(*interface, to)) ? Push(coreError.updating, this)
+                                                                                       : 0;
 }
 
 int ZCore::React(const ZDeviceInterface& sender, CoreState from, CoreState to) {
   if (from == to) return 0;  // it only says where it is
   const bool isInput = sender.GetKind() == InterfaceKind::Input;
   const CoreState asker = GetCurrent();
-  const StateCodes& codes = (isInput ? inputCodes : simpleCodes)[static_cast<int>(asker)];
+  const auto& error = (isInput ? inputChangeErrors : simpleChangeErrors)[static_cast<int>(asker)];
   const auto rule = std::ranges::find_if(interfaceChanges, [&](const InterfaceChange& change) {
     return change.in.Contains(asker) && change.from.Contains(from) && change.to.Contains(to) &&
            (!change.during || GetMarks() & change.during);
   });
-  if (rule == std::end(interfaceChanges)) return Raise(codes.refused, this);
+  if (rule == std::end(interfaceChanges)) return Raise(error.illegal, this);
   if (rule->reaction == Reaction::Accept) return 0;
   if (rule->reaction == Reaction::Cascade) {
     PostEvent<ZCoreCascadingInterfaceErrorStateEvent>(isInput || asker != Armed ? sender.GetKind()
                                                                                 : InterfaceKind::Simple);
   }
-  return Change(to) ? Push(codes.notFollowed, this) : 0;
+  return Change(to) ? Push(error.following, this) : 0;
 }
 
 int ZCore::Announce() {
@@ -100,24 +105,25 @@ int ZCore::Leave(CoreState from, CoreState to) {
   LogTrace(core_trace::id, core_trace::ChangeState, this, static_cast<int>(to));
   if (to == Error) return LeaveForError(from);
   switch (Step(from, to)) {
-    case Step(Idle, Initialised): return ReadDocument(100206, 100233);
-    case Step(Ready, Initialised): return ReadDocument(100412, 100433);
+    case Step(Idle, Initialised): return ReadDocument(coreError.idle.document);
+    case Step(Ready, Initialised): return ReadDocument(coreError.ready.document);
 
     case Step(Initialised, Ready):
-      if (CommandInterfaces(Initialised, &ZDeviceInterface::Activate)) return Push(100312, this);
-      return CheckInterfaces(100313, Ready);
-    case Step(Initialised, Idle): return LeaveForIdle(Disabling, 100307);
-    case Step(Ready, Idle): return LeaveForIdle(Disabling, 100407);
+      if (CommandInterfaces(Initialised, &ZDeviceInterface::Activate))
+        return Push(coreError.initialised.toReady.leaving, this);
+      return CheckInterfaces(coreError.initialised.toReady.illegalState, Ready);
+    case Step(Initialised, Idle): return LeaveForIdle(Disabling, coreError.initialised.toIdle);
+    case Step(Ready, Idle): return LeaveForIdle(Disabling, coreError.ready.toIdle);
 
     // The input interface has gone before.
     case Step(Ready, Armed): return 0;
-    case Step(Armed, Ready): return CheckInterfaces(100505, Ready);
-    case Step(Armed, Measuring): return CheckInterfaces(100509, Measuring, Ready);
-    case Step(Measuring, Armed): return CheckInterfaces(100605, Armed, Ready);
+    case Step(Armed, Ready): return CheckInterfaces(coreError.armed.notReady, Ready);
+    case Step(Armed, Measuring): return CheckInterfaces(coreError.armed.notMeasuring, Measuring, Ready);
+    case Step(Measuring, Armed): return CheckInterfaces(coreError.measuring.notArmed, Armed, Ready);
 
-    case Step(Error, Idle): return LeaveForIdle(Resuming, 100705);
+    case Step(Error, Idle): return LeaveForIdle(Resuming, coreError.inError.toIdle);
     case Step(Error, Ready): return LeaveErrorForReady();
-    default: return Raise(100111, this);
+    default: return Raise(coreError.illegalTransition, this);
   }
 }
 
@@ -129,9 +135,9 @@ int ZCore::CommandInterfaces(States in, int (ZDeviceInterface::*command)()) {
   return 0;
 }
 
-int ZCore::CheckInterfaces(int firstCode, States input, States others) const {
+int ZCore::CheckInterfaces(const ErrorsByInterface& illegal, States input, States others) const {
   for (int i = 0; const ZDeviceInterface* interface : m_interfaces) {
-    if (!(i == 0 ? input : others).Contains(StateOf(*interface))) return Raise(firstCode + i, this);
+    if (!(i == 0 ? input : others).Contains(StateOf(*interface))) return Raise(illegal[i], this);
     ++i;
   }
   return 0;
@@ -143,35 +149,33 @@ void ZCore::DisableEngines() {
   for (ZEngine& engine : m_engineList) engine.Disable();
 }
 
-int ZCore::LeaveForIdle(Marks kind, int failed) {
+int ZCore::LeaveForIdle(Marks kind, const TransitionErrors& error) {
   auto work = Begin(kind);
   DisableEngines();
-  if (CommandInterfaces({Initialised, Ready, Error}, &ZDeviceInterface::Disable)) return Push(failed, this);
+  if (CommandInterfaces({Initialised, Ready, Error}, &ZDeviceInterface::Disable)) return Push(error.leaving, this);
   work.Done();
-  return CheckInterfaces(failed + 1, Idle);
+  return CheckInterfaces(error.illegalState, Idle);
 }
 
 // Nothing goes on measuring, and nothing stays half initialised.
 int ZCore::LeaveForError(CoreState from) {
-  constexpr StateCodes errorCodes[] = {
-      {100221, 100222}, {100317, 100318}, {100427, 100428}, {100513, 100514}, {100609, 100611}};
-  const auto [failed, firstIllegal] = errorCodes[static_cast<int>(from)];
+  const TransitionErrors& error = toErrorErrors[static_cast<int>(from)];
   auto work = Begin(Failing);
-  if (StateOf(m_theInputInterface) == Measuring && m_theInputInterface.Stop()) return Push(failed, this);
-  if (StateOf(m_theInputInterface) == Armed && m_theInputInterface.Disarm()) return Push(failed, this);
-  if (CommandInterfaces(Initialised, &ZDeviceInterface::Disable)) return Push(failed, this);
+  if (StateOf(m_theInputInterface) == Measuring && m_theInputInterface.Stop()) return Push(error.leaving, this);
+  if (StateOf(m_theInputInterface) == Armed && m_theInputInterface.Disarm()) return Push(error.leaving, this);
+  if (CommandInterfaces(Initialised, &ZDeviceInterface::Disable)) return Push(error.leaving, this);
   Undoing(Initialising | Disabling);
-  if (const int illegal = CheckInterfaces(firstIllegal, {Idle, Ready, Error})) return illegal;
+  if (const int illegal = CheckInterfaces(error.illegalState, {Idle, Ready, Error})) return illegal;
   return work.Done();
 }
 
 int ZCore::LeaveErrorForReady() {
-  if (!m_enginesAreSet) return Raise(100111, this);
-  if (const int illegal = CheckInterfaces(100711, {Ready, Error})) return illegal;
+  if (!m_enginesAreSet) return Raise(coreError.illegalTransition, this);
+  if (const int illegal = CheckInterfaces(coreError.inError.toReady.illegalState, {Ready, Error})) return illegal;
   auto work = Begin(Resuming);
-  if (CommandInterfaces(Error, &ZDeviceInterface::Resume)) return Push(100710, this);
+  if (CommandInterfaces(Error, &ZDeviceInterface::Resume)) return Push(coreError.inError.toReady.leaving, this);
   work.Done();
-  if (const int illegal = CheckInterfaces(100711, Ready)) return illegal;
+  if (const int illegal = CheckInterfaces(coreError.inError.toReady.illegalState, Ready)) return illegal;
   m_theOutputInterface.DropIncompleteCycles();
   return 0;
 }

@@ -57,7 +57,7 @@ concept ArchiveObjectList = ArchiveObject<decltype(*std::begin(std::declval<List
 // type: those come back in the order in which they were written. An object stores itself member by member:
 //
 //   int ZProbe::WriteObject(ZArchive& archive) {
-//     if (archive.WriteObject("Port", m_port)) return Push(90701, this);
+//     if (archive.WriteObject("Port", m_port)) return Push(error.writing, this);
 //     return archive.WriteObject("Frame", m_frame);
 //   }
 //

@@ -1,5 +1,6 @@
 #include "archive/ArchiveXML.h"
 
+#include "archive/ArchiveXMLErrors.h"
 #include "foundation/FileHandler.h"
 #include "foundation/Keys.h"
 #include "foundation/Raise.h"
@@ -24,20 +25,20 @@ int ZArchiveXML::Open(bool readOnly) {
   m_readOnly = readOnly;
   m_counter = 0;
   m_document.Clear();
-  if (m_path.empty()) return Raise(1124, this);
-  if (IsKeyMissing()) return Push(1121, this);
+  if (m_path.empty()) return Raise(archiveError.noFileName, this);
+  if (IsKeyMissing()) return Push(archiveError.opening, this);
 
   const std::string path = platform::LocalPath(m_path);
-  if (readOnly && !platform::MayAccess(path, 4)) return Raise(1125, this, {{"filepath", m_path}});
+  if (readOnly && !platform::MayAccess(path, 4)) return Raise(archiveError.noFile, this, {{"filepath", m_path}});
   if (!platform::MayAccess(path, 0)) {
     StartDocument();
-    return Close() ? Push(1122, this) : 0;
+    return Close() ? Push(archiveError.creatingFile, this) : 0;
   }
-  if (!readOnly && ZFileHandler::CheckPermissions(path, 2)) return Push(1148, this);
+  if (!readOnly && ZFileHandler::CheckPermissions(path, 2)) return Push(archiveError.notWritable, this);
   if (const std::string error = Load(path); !error.empty()) {
     m_document.Clear();
-    Raise(1126, this, {{"filepath", m_path}, {"xmlError", error}});
-    return Push(1121, this);
+    Raise(archiveError.malformedFile, this, {{"filepath", m_path}, {"xmlError", error}});
+    return Push(archiveError.opening, this);
   }
   return 0;
 }
@@ -59,19 +60,19 @@ int ZArchiveXML::Close() {
   if (m_path.empty() || m_readOnly) return 0;
   m_counter = 0;
   m_level.written.clear();
-  if (IsKeyMissing()) return Push(1120, this);
+  if (IsKeyMissing()) return Push(archiveError.closing, this);
   std::string text = GetContents();
   const bool isWhole = !text.empty() && (!m_enciphered || Encipher(text));  // empty after a failed Open
   if (isWhole && !platform::ReplaceFile(platform::LocalPath(m_path), text)) return 0;
-  Raise(1134, this);
-  return Push(1120, this);
+  Raise(archiveError.cannotSave, this);
+  return Push(archiveError.closing, this);
 }
 
 int ZArchiveXML::SetContents(const std::string& text, bool readOnly) {
   if (text.empty()) {
     StartDocument();
   } else {
-    if (!m_document.Parse(text)) return Raise(1147, this);
+    if (!m_document.Parse(text)) return Raise(archiveError.malformedContents, this);
     EnterRoot();
   }
   m_readOnly = readOnly;

@@ -2,6 +2,7 @@
 #include <sstream>
 
 #include "archive/ArchiveInside.h"
+#include "archive/ArchiveXMLErrors.h"
 #include "archive/ValueText.h"
 #include "foundation/Raise.h"
 #include "math/FltMatrix.h"
@@ -35,7 +36,7 @@ bool ZArchiveXML::FindToRead(std::string_view settingName, std::string_view type
 }
 
 int ZArchiveXML::ReadValue(std::string_view settingName, Target value) {
-  if (!FindToRead(settingName, TypeTagOf(value))) return Raise(1113, this);
+  if (!FindToRead(settingName, TypeTagOf(value))) return Raise(archiveError.valueNotFound, this);
   FromText(m_level.child.Text(), value);
   return 0;
 }
@@ -46,7 +47,7 @@ int ZArchiveXML::ReadFltMatrix(std::string_view settingName, math::FltMatrix& ma
   std::istringstream stream(text);
   stream.imbue(std::locale::classic());
   math::FltMatrix stored;
-  if (!stored.read(stream)) return Raise(1146, this);
+  if (!stored.read(stream)) return Raise(archiveError.badMatrix, this);
   matrix = std::move(stored);
   return 0;
 }
@@ -66,24 +67,26 @@ int ZArchiveXML::ReadCells(Target values, int errorCode) {
 }
 
 int ZArchiveXML::ReadValues(std::string_view settingName, Target values) {
-  if (!FindToRead(settingName, "ARRAY")) return Raise(1141, this);
-  return CountInside() == SizeOf(values) ? ReadCells(values, 1109) : Raise(1111, this);
+  if (!FindToRead(settingName, "ARRAY")) return Raise(archiveError.fixedArrayNotFound, this);
+  return CountInside() == SizeOf(values) ? ReadCells(values, archiveError.readingFixedArray)
+                                         : Raise(archiveError.wrongSize, this);
 }
 
 int ZArchiveXML::ReadNewValues(std::string_view settingName, const std::function<Target(std::size_t)>& makeRoom) {
-  if (!FindToRead(settingName, "ARRAY")) return Raise(1142, this);
+  if (!FindToRead(settingName, "ARRAY")) return Raise(archiveError.arrayNotFound, this);
   const std::size_t count = CountInside();
-  return count > 0 ? ReadCells(makeRoom(count), 1128) : 0;
+  return count > 0 ? ReadCells(makeRoom(count), archiveError.readingArray) : 0;
 }
 
 int ZArchiveXML::ReadRows(std::string_view settingName, Target values, int columns) {
-  if (columns < 1 || SizeOf(values) % static_cast<std::size_t>(columns)) return Raise(1136, this);
-  if (!FindToRead(settingName, "MATRIX")) return Raise(1138, this);
+  if (columns < 1 || SizeOf(values) % static_cast<std::size_t>(columns))
+    return Raise(archiveError.raggedMatrixToRead, this);
+  if (!FindToRead(settingName, "MATRIX")) return Raise(archiveError.matrixNotFound, this);
   const auto width = static_cast<std::size_t>(columns);
   const Inside inside(*this);
   for (std::size_t i = 0; i * width < SizeOf(values); ++i) {
     std::string row;
-    if (ReadObject("row" + std::to_string(i), row)) return Push(1135, this);
+    if (ReadObject("row" + std::to_string(i), row)) return Push(archiveError.readingMatrix, this);
     FromRow(std::move(row), PartOf(values, i * width, width));
   }
   return 0;
@@ -95,19 +98,19 @@ int ZArchiveXML::ReadInside(ZAnyObject& object) {
 }
 
 int ZArchiveXML::ReadMembers(std::string_view settingName, ZAnyObject& object) {
-  if (!FindToRead(settingName, "SETTINGS")) return Raise(1104, this);
-  if (ClassIdOf(m_level.child) != object.GetClassId()) return Raise(1101, this);
-  return ReadInside(object) ? Push(1100, this) : 0;
+  if (!FindToRead(settingName, "SETTINGS")) return Raise(archiveError.objectNotFound, this);
+  if (ClassIdOf(m_level.child) != object.GetClassId()) return Raise(archiveError.wrongClass, this);
+  return ReadInside(object) ? Push(archiveError.readingObject, this) : 0;
 }
 
 int ZArchiveXML::ReadNewObject(std::string_view settingName, std::unique_ptr<ZAnyObject>& object,
                                bool (*accepts)(const ZAnyObject&)) {
-  if (!FindToRead(settingName, "SETTINGS")) return Raise(1104, this);
+  if (!FindToRead(settingName, "SETTINGS")) return Raise(archiveError.objectNotFound, this);
   auto created = ZAnyObject::CreateObject(ClassIdOf(m_level.child));
-  if (!created) return Raise(1102, this);
-  if (!accepts(*created)) return Raise(1101, this);
+  if (!created) return Raise(archiveError.cannotCreate, this);
+  if (!accepts(*created)) return Raise(archiveError.wrongClass, this);
   object = std::move(created);
-  return ReadInside(*object) ? Push(1100, this) : 0;
+  return ReadInside(*object) ? Push(archiveError.readingObject, this) : 0;
 }
 
 int ZArchiveXML::ReadPolymorfObject(std::unique_ptr<ZAnyObject>& object, int baseClassId) {
@@ -119,42 +122,43 @@ int ZArchiveXML::ReadPolymorfObject(std::unique_ptr<ZAnyObject>& object, int bas
         continue;
       }
       auto created = ZAnyObject::CreateObject(id);
-      if (!created) return Raise(1140, this);
+      if (!created) return Raise(archiveError.cannotCreateAnyClass, this);
       object = std::move(created);
     }
-    return ReadInside(*object) ? Push(1139, this) : 0;
+    return ReadInside(*object) ? Push(archiveError.readingAnyClass, this) : 0;
   }
-  return Raise(1104, this);
+  return Raise(archiveError.objectNotFound, this);
 }
 
 int ZArchiveXML::ReadObjects(std::string_view settingName, std::span<ZAnyObject* const> objects) {
-  if (!FindToRead(settingName, "ARRAY")) return Raise(1108, this);
+  if (!FindToRead(settingName, "ARRAY")) return Raise(archiveError.objectsNotFound, this);
   const std::string item(settingName.empty() ? "cell" : settingName);
   const Inside inside(*this);
   bool hasFailed = false;
   for (std::size_t i = 0; i < objects.size(); ++i) {
     if (m_level.child.Find(item + std::to_string(i)) && ReadInside(*objects[i])) hasFailed = true;
   }
-  return hasFailed ? Push(1105, this) : 0;
+  return hasFailed ? Push(archiveError.readingObjects, this) : 0;
 }
 
 int ZArchiveXML::ReadEntries(std::string_view settingName, ZAnyObject& object, const std::function<void()>& take) {
-  if (!FindToRead(settingName, "STLCONTAINER")) return Raise(1108, this);
+  if (!FindToRead(settingName, "STLCONTAINER")) return Raise(archiveError.objectsNotFound, this);
   const Inside inside(*this);
   for (int i = 0; m_level.child.Find("value" + std::to_string(i)); ++i) {
-    if (ReadInside(object)) return Push(1130, this);
+    if (ReadInside(object)) return Push(archiveError.readingObjectContainer, this);
     take();
   }
   return 0;
 }
 
 int ZArchiveXML::ReadPairs(std::string_view settingName, const std::function<int(const std::string&)>& readPair) {
-  if (!FindToRead(settingName, "STLCONTAINER")) return Raise(1108, this);
+  if (!FindToRead(settingName, "STLCONTAINER")) return Raise(archiveError.objectsNotFound, this);
   const Inside inside(*this);
   m_level.onward = true;
   for (int i = 0;; ++i) {
     const std::string index = std::to_string(i);
-    if (xml::Cursor key = m_level.child; !key.Find("key" + index)) return i > 0 ? 0 : Raise(1108, this);
-    if (readPair(index)) return Push(1129, this);
+    if (xml::Cursor key = m_level.child; !key.Find("key" + index))
+      return i > 0 ? 0 : Raise(archiveError.objectsNotFound, this);
+    if (readPair(index)) return Push(archiveError.readingMap, this);
   }
 }

@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "archive/ArchiveInside.h"
+#include "archive/ArchiveXMLErrors.h"
 #include "archive/ValueText.h"
 #include "foundation/Raise.h"
 #include "math/FltMatrix.h"
@@ -22,8 +23,8 @@ std::string TagOf(std::string_view settingName, std::string_view typeTag) {
 }  // namespace
 
 int ZArchiveXML::CheckWrite(std::string_view tag) {
-  if (m_readOnly || !m_document.Top().Next()) return Raise(1115, this);
-  return IsTag(tag) ? 0 : Raise(1144, this);
+  if (m_readOnly || !m_document.Top().Next()) return Raise(archiveError.readOnly, this);
+  return IsTag(tag) ? 0 : Raise(archiveError.badName, this);
 }
 
 // Stands on the element that is written again: the first of a name, or the one that had the same place in the order of
@@ -100,21 +101,22 @@ int ZArchiveXML::WriteList(std::string_view settingName, std::string_view typeTa
 }
 
 int ZArchiveXML::WriteValues(std::string_view settingName, Source values) {
-  return WriteList(settingName, "ARRAY", SizeOf(values), 1116,
+  return WriteList(settingName, "ARRAY", SizeOf(values), archiveError.writingArray,
                    [&](std::size_t i) { return WriteValue("cell" + std::to_string(i), PartOf(values, i, 1)); });
 }
 
 int ZArchiveXML::WriteRows(std::string_view settingName, Source values, int columns) {
-  if (columns < 1 || SizeOf(values) % static_cast<std::size_t>(columns)) return Raise(1119, this);
+  if (columns < 1 || SizeOf(values) % static_cast<std::size_t>(columns))
+    return Raise(archiveError.raggedMatrixToWrite, this);
   const auto width = static_cast<std::size_t>(columns);
-  return WriteList(settingName, "MATRIX", SizeOf(values) / width, 1118, [&](std::size_t i) {
+  return WriteList(settingName, "MATRIX", SizeOf(values) / width, archiveError.writingMatrix, [&](std::size_t i) {
     return WriteObject("row" + std::to_string(i), ToRow(PartOf(values, i * width, width)));
   });
 }
 
 int ZArchiveXML::WriteEntries(std::string_view settingName, std::size_t count,
                               const std::function<int(std::size_t)>& writeEntry) {
-  return WriteList(settingName, "STLCONTAINER", count, 1127, writeEntry);
+  return WriteList(settingName, "STLCONTAINER", count, archiveError.writingContainer, writeEntry);
 }
 
 int ZArchiveXML::WriteMembers(std::string_view settingName, ZAnyObject& object) {
@@ -125,7 +127,7 @@ int ZArchiveXML::WriteMembers(std::string_view settingName, ZAnyObject& object) 
   Label(object);
   if (settingName.empty()) m_level.child.SetAttribute("ref", m_counter);
   const Inside inside(*this);
-  return object.WriteObject(*this) ? Push(1114, this) : 0;
+  return object.WriteObject(*this) ? Push(archiveError.writingObject, this) : 0;
 }
 
 int ZArchiveXML::WriteObjects(std::string_view settingName, std::span<ZAnyObject* const> objects, bool oneClass) {
@@ -142,5 +144,5 @@ int ZArchiveXML::WriteObjects(std::string_view settingName, std::span<ZAnyObject
     const Inside insideItem(*this);
     if (objects[i]->WriteObject(*this)) hasFailed = true;
   }
-  return hasFailed ? Push(1117, this) : 0;
+  return hasFailed ? Push(archiveError.writingObjects, this) : 0;
 }

@@ -4,6 +4,7 @@
 
 #include "archive/ArchiveXML.h"
 #include "foundation/Keys.h"
+#include "foundation/LoggerErrors.h"
 #include "foundation/Raise.h"
 #include "xml/Base64.h"
 
@@ -32,7 +33,7 @@ int WriteBinary(const std::string& fileName, const std::string& application, con
   if (!logger) return 0;
   const std::lock_guard guard(logger->GetDumpLock());
   ZArchiveXML archive(fileName);
-  if (!GetKeys() || archive.Open(false)) return Push(120008, logger);
+  if (!GetKeys() || archive.Open(false)) return Push(loggerError.writingBinary, logger);
 
   archive.WriteObject("Application", application);
   archive.WriteObject("Build", build);
@@ -54,5 +55,5 @@ int WriteBinary(const std::string& fileName, const std::string& application, con
   const std::vector<ZLogger::Record> ring = logger->CopyRing();
   archive.WriteObject("L", ToBase64(std::as_bytes(std::span(ring))));
   archive.WriteObject("P1", static_cast<std::int32_t>(logger->NewestSlot()));
-  return archive.Close() ? Push(120008, logger) : 0;
+  return archive.Close() ? Push(loggerError.writingBinary, logger) : 0;
 }

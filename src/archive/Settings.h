@@ -10,7 +10,7 @@
 //     std::uint16_t comPort = 2;
 //     std::uint32_t baudRate = 9600;
 //
-//     static constexpr SettingsErrors errors{90700, 90701, TryAllMembers};
+//     static constexpr SettingsErrors errors{error.reading, error.writing, TryAllMembers};
 //     static void Members(auto& io) {
 //       io("ComPort", &Self::comPort);
 //       io("BaudRate", &Self::baudRate);

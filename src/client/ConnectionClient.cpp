@@ -2,8 +2,10 @@
 
 #include <utility>
 
+#include "client/ConnectionClientErrors.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
+#include "net/MessageErrors.h"
 #include "protocol/ClientMessages.h"
 
 namespace {
@@ -31,7 +33,7 @@ ZTarnConnectionClient::Connections::~Connections() {
 
 // What has arrived over a connection that is over means nothing any more.
 int ZTarnConnectionClient::Connections::ReactToEvent(const ZMessage& message) {
-  return AreCurrent() ? client.m_dispatcher.ReactToEvent(message) : Raise(134422, this);
+  return AreCurrent() ? client.m_dispatcher.ReactToEvent(message) : Raise(clientError.notConnected, this);
 }
 
 ZTarnConnectionClient::ZTarnConnectionClient(TarnDispatcher& dispatcher, const ZTarnClientInfo& clientInfo,
@@ -59,7 +61,7 @@ void ZTarnConnectionClient::ChangeState(State state) {
 
 int ZTarnConnectionClient::ConnectToServer(const TarnServerChoice& choice, std::string* serverAddress) {
   if (m_connections && m_connections->IsLost()) ChangeState(IDLE);  // a request may have noticed that
-  if (m_state != IDLE) return Raise(134405, this);
+  if (m_state != IDLE) return Raise(clientError.alreadyConnected, this);
   m_choice = choice;
   const ZStopwatch watch;
   ChangeState(CONNECTING);
@@ -68,9 +70,9 @@ int ZTarnConnectionClient::ConnectToServer(const TarnServerChoice& choice, std::
     if (m_state == CONNECTED) break;
     if (watch.GetElapsedMilliseconds() <= connect_ms) continue;
     ChangeState(IDLE);
-    if (m_connector.GetRefusal().empty()) return Raise(134426, this);
+    if (m_connector.GetRefusal().empty()) return Raise(clientError.timedOut, this);
     GetErrorHandler().SetErrorString(m_connector.GetRefusal());
-    return Push(134404, this);
+    return Push(clientError.connecting, this);
   }
   if (serverAddress) *serverAddress = m_serverAddress;
   return 0;
@@ -99,16 +101,16 @@ int ZTarnConnectionClient::DisconnectFromServer() {
 
 int ZTarnConnectionClient::VerifyConnection() {
   const auto connections = m_connections;
-  if (!connections) return Raise(134407, this);
+  if (!connections) return Raise(clientError.nothingToVerify, this);
   ZMessageTarnClient2TarnServer_ping ping;
   if (!GenerateEvent(ping) && !connections->eventHandler.WaitForReply(ping.GetSequenceNumber(), reply_ms)) return 0;
   if (connections->AreCurrent()) ChangeState(IDLE);
-  return Push(134406, this);
+  return Push(clientError.verifying, this);
 }
 
 int ZTarnConnectionClient::Request(ZMessage& request, int code) {
   const auto connections = m_connections;
-  if (!connections) return Raise(134422, this);
+  if (!connections) return Raise(clientError.notConnected, this);
   const bool failed =
       GenerateEvent(request) || connections->eventHandler.WaitForReply(request.GetSequenceNumber(), reply_ms);
   return failed ? Push(code, this) : 0;
@@ -116,14 +118,12 @@ int ZTarnConnectionClient::Request(ZMessage& request, int code) {
 
 int ZTarnConnectionClient::DumpCoreLogs(const std::string& fileName) {
   ZMessageTarnClient2TarnServer_dumpLog message(fileName);
-  return GenerateEvent(message) ? Push(134421, this) : 0;
+  return GenerateEvent(message) ? Push(clientError.dumpingLogs, this) : 0;
 }
 
-// The codes of a message are its class id times 100 and a number.
 int ZTarnConnectionClient::GenerateEvent(ZMessage& message) {
-  const int firstCode = message.GetClassId() * 100;
-  if (!m_connections) return Raise(firstCode + 1, &message);
-  return m_connections->command->Send(message) ? Push(firstCode, &message) : 0;
+  if (!m_connections) return Raise(NoConnectionError(message.GetClassId()), &message);
+  return m_connections->command->Send(message) ? Push(SendingError(message.GetClassId()), &message) : 0;
 }
 
 int ZTarnConnectionClient::HandleEvents() {
@@ -135,7 +135,7 @@ int ZTarnConnectionClient::HandleEvents() {
   if (!connections->AreCurrent()) return 0;  // a handler has ended the connection
   const bool isOver = failed ? IsDisconnected() : m_dispatcher.isServerLeaving && m_handleEventsDepth == 0;
   if (isOver) ChangeState(IDLE);
-  return failed ? Push(134401, this) : 0;
+  return failed ? Push(clientError.handlingEvents, this) : 0;
 }
 
 // Where the cycles fail there may still be a result or a last word on the other connection.
@@ -147,20 +147,20 @@ int ZTarnConnectionClient::ReactToAllPendingEvents(Connections& from) {
     const int result = from.eventHandler.ReactToPendingEvent();
     if (result == ZMessageEventHandler::nothingPending) break;
     if (result) {
-      failed = Push(134503, this);
+      failed = Push(clientError.reactingToPending, this);
       break;
     }
   }
-  return failed ? Push(134800, this) : 0;
+  return failed ? Push(clientError.handlingEventsWhileConnected, this) : 0;
 }
 
 int ZTarnConnectionClient::ReactToCycles(Connections& from) {
   const ZStopwatch watch;
   while (from.AreCurrent() && watch.GetElapsedMilliseconds() < mostForCycles_ms) {
     std::unique_ptr<ZMessage> message;
-    if (from.data->Receive(message)) return Push(134503, this);
+    if (from.data->Receive(message)) return Push(clientError.reactingToPending, this);
     if (!message) break;
-    if (from.ReactToEvent(*message)) return Push(134503, this);
+    if (from.ReactToEvent(*message)) return Push(clientError.reactingToPending, this);
   }
   return 0;
 }

@@ -6,13 +6,15 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {135300, Cascade, "ZTarnConnector::IsSuitable() Error  \n\t (ZTARNCONNECTOR_ISSUITABLE)"},
-    {135301, Cascade,
-     "ZTarnConnector::TransferDoubleConnection() Error  \n\t (ZTARNCONNECTOR_TRANSFERDOUBLECONNECTION)"},
-    {135302, Root,
-     "ZTarnConnector::TransferDoubleConnection() Error  \n\t No handler registered for connections. "
-     "(ZTARNCONNECTOR_TRANSFERDOUBLECONNECTION_NOHANDLER)"}};
+constexpr struct {
+  ErrorRow judgingServer{135300, Cascade, "ZTarnConnector::IsSuitable() Error  \n\t (ZTARNCONNECTOR_ISSUITABLE)"};
+  ErrorRow handingOver{
+      135301, Cascade,
+      "ZTarnConnector::TransferDoubleConnection() Error  \n\t (ZTARNCONNECTOR_TRANSFERDOUBLECONNECTION)"};
+  ErrorRow noHandler{135302, Root,
+                     "ZTarnConnector::TransferDoubleConnection() Error  \n\t No handler registered for connections. "
+                     "(ZTARNCONNECTOR_TRANSFERDOUBLECONNECTION_NOHANDLER)"};
+} error;
 constexpr TraceNames names[] = {{1353, "ZTarnConnector"}};
 
 ConnectorOptions Options() {
@@ -41,7 +43,7 @@ constexpr char protocolVersion[] = "3.1";
 
 }  // namespace
 
-extern const Catalogue tarnConnectorCatalogue{errors, names};
+extern const Catalogue tarnConnectorCatalogue{error, names};
 
 ZTarnConnector::ZTarnConnector(ZTarnConnectorClient& client, ZTarnClientInfo clientInfo)
     : ZDoubleConnectionConnector(Options()), m_client(client), m_clientInfo(std::move(clientInfo)) {}
@@ -51,7 +53,7 @@ int ZTarnConnector::IsSuitable(const std::string& serverAddress, bool& suitable,
   suitable = m_client.IsSuitable(serverAddress);
   if (!suitable) return 0;
   ZArchiveXML archive;
-  if (archive.SetContents({}, false) || m_clientInfo.WriteObject(archive)) return Push(135300, this);
+  if (archive.SetContents({}, false) || m_clientInfo.WriteObject(archive)) return Push(error.judgingServer, this);
   manifest.admissionValue = admissionValue;
   manifest.identity = protocolVersion;
   manifest.description = archive.GetContents();
@@ -60,6 +62,7 @@ int ZTarnConnector::IsSuitable(const std::string& serverAddress, bool& suitable,
 
 int ZTarnConnector::TransferDoubleConnection(const std::string& serverAddress, Connection primary,
                                              Connection secondary) {
-  return m_client.OnConnectionEstablished(serverAddress, std::move(primary), std::move(secondary)) ? Push(135301, this)
-                                                                                                   : 0;
+  return m_client.OnConnectionEstablished(serverAddress, std::move(primary), std::move(secondary))
+             ? Push(error.handingOver, this)
+             : 0;
 }

@@ -1,9 +1,13 @@
 #include "client/TarnDispatcher.h"
 
+#include "client/ConnectionClientErrors.h"
 #include "client/ConnectionTrace.h"
+#include "client/TarnConnectionErrors.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
+#include "net/MessageErrors.h"
 #include "net/Reactions.h"
+#include "protocol/MessageErrors.h"
 
 namespace {
 
@@ -31,21 +35,21 @@ void Answer(TarnDispatcher::PendingRequests<Handler>& pending, std::uint16_t req
 
 int TarnDispatcher::ReactToEvent(const ZMessage& message) {
   static constexpr Reaction<TarnDispatcher> reactions[] = {
-      On<&TarnDispatcher::OnCycle>::Or(137302),
+      On<&TarnDispatcher::OnCycle>::OrItsError(),
       On<&TarnDispatcher::OnAcknowledgment>::Or(0),
-      On<&TarnDispatcher::OnError>::Or(136602),
-      On<&TarnDispatcher::OnDisconnect>::Or(136402),
-      On<&TarnDispatcher::OnStateChange>::Or(137102),
-      On<&TarnDispatcher::OnEventNotification>::Or(137204),
-      On<&TarnDispatcher::OnResultSuccess>::Or(136702),
-      On<&TarnDispatcher::OnResultFailure>::Or(136802),
-      On<&TarnDispatcher::OnResultStringSuccess>::Or(136902),
-      On<&TarnDispatcher::OnResultStringFailure>::Or(137002),
-      On<&TarnDispatcher::OnFeedbackMessage>::Or(137402),
-      On<&TarnDispatcher::OnGrantMeasurementHandle>::Or(137502),
-      On<&TarnDispatcher::OnRevokeMeasurementHandle>::Or(137602),
+      On<&TarnDispatcher::OnError>::OrItsError(),
+      On<&TarnDispatcher::OnDisconnect>::OrItsError(),
+      On<&TarnDispatcher::OnStateChange>::OrItsError(),
+      On<&TarnDispatcher::OnEventNotification>::Or(protocolError.reactingToEvent),
+      On<&TarnDispatcher::OnResultSuccess>::OrItsError(),
+      On<&TarnDispatcher::OnResultFailure>::OrItsError(),
+      On<&TarnDispatcher::OnResultStringSuccess>::OrItsError(),
+      On<&TarnDispatcher::OnResultStringFailure>::OrItsError(),
+      On<&TarnDispatcher::OnFeedbackMessage>::OrItsError(),
+      On<&TarnDispatcher::OnGrantMeasurementHandle>::OrItsError(),
+      On<&TarnDispatcher::OnRevokeMeasurementHandle>::OrItsError(),
   };
-  return React(*this, message, reactions, 15033) ? Push(134411, this) : 0;
+  return React(*this, message, reactions, messageError.notForClient) ? Push(clientError.reacting, this) : 0;
 }
 
 void TarnDispatcher::MergeHandlerLists() {
@@ -83,7 +87,7 @@ void TarnDispatcher::Call(const HandlerList<Handler>& handlers, auto&& call) {
 // The server refuses the request that this answers.
 int TarnDispatcher::OnError(const ZMessageTarnServer2TarnClient_error& error) {
   GetErrorHandler().SetErrorString(error.text);
-  return 136602;
+  return ReactionError(ZMessageTarnServer2TarnClient_error::classId);
 }
 
 int TarnDispatcher::OnDisconnect(const ZMessageTarnServer2TarnClient_disconnect&) {
@@ -125,15 +129,16 @@ int TarnDispatcher::OnResultStringFailure(const ZMessageTarnServer2TarnClient_re
 
 int TarnDispatcher::OnResult(std::uint16_t requestId, int failed) {
   LogTrace(connection_trace::id, Trace::OnResult, this, requestId);
-  Answer(pendingResults, requestId, failed, 134927, 134928, [&](auto& handler) { handler.OnResult(failed); });
+  Answer(pendingResults, requestId, failed, connectionError.noResultPending, connectionError.unexpectedResult,
+         [&](auto& handler) { handler.OnResult(failed); });
   return 0;
 }
 
 int TarnDispatcher::OnResultDocument(std::uint16_t requestId, int failed, const std::string& document) {
   LogTrace(connection_trace::id, Trace::OnResultDocument, this, requestId);
   const bool isJoin = !pendingJoins.empty() && pendingJoins.front().first == requestId;
-  Answer(isJoin ? pendingJoins : pendingDocumentResults, requestId, failed, 134929, 134930,
-         [&](auto& handler) { handler.OnResultDocument(failed, document); });
+  Answer(isJoin ? pendingJoins : pendingDocumentResults, requestId, failed, connectionError.noDocumentPending,
+         connectionError.unexpectedDocument, [&](auto& handler) { handler.OnResultDocument(failed, document); });
   return 0;
 }
 

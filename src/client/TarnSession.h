@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/ConnectionClient.h"
+#include "client/ConnectionClientErrors.h"
 #include "client/ConnectionTrace.h"
 #include "client/TarnDispatcher.h"
 #include "foundation/Logger.h"
@@ -47,11 +48,13 @@ class TarnSession {
   }
   template <class Request>
   int Queue(Trace method, int code, ZResultCallbackHandler* handler, Request&& request) {
-    return Queue(method, {134415, code}, dispatcher.pendingResults, handler, std::forward<Request>(request));
+    return Queue(method, {clientError.queueingAction, code}, dispatcher.pendingResults, handler,
+                 std::forward<Request>(request));
   }
   template <class Request>
   int Queue(Trace method, int code, ZResultDocumentCallbackHandler* handler, Request&& request) {
-    return Queue(method, {134415, code}, dispatcher.pendingDocumentResults, handler, std::forward<Request>(request));
+    return Queue(method, {clientError.queueingAction, code}, dispatcher.pendingDocumentResults, handler,
+                 std::forward<Request>(request));
   }
 
   template <class Handler>
@@ -67,7 +70,7 @@ class TarnSession {
     return handlers.Remove(handler) ? 0 : Raise(isNotThere, this);
   }
 
-  int SendSubscription() { return connection.Request(subscription, 134413); }
+  int SendSubscription() { return connection.Request(subscription, clientError.subscribingToNotifications); }
 
   TarnDispatcher dispatcher;
   ZTarnConnectionClient connection;

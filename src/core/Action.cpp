@@ -1,44 +1,16 @@
 #include "core/Action.h"
 
+#include "core/ActionErrors.h"
 #include "core/EventNotifier.h"
-#include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "xml/Dump.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {110000, Cascade, "ZAction::Initiate() Error  \n\t (ZCOREACTION_INITIATE)"},
-    {110100, Root, "ZActionQueue::Pop() Error  \n\t Queue is empty. (ZCOREACTIONQUEUE_POPEMPTY)"},
-    {111100, Cascade, "ZGlobalActionDisable::Execute() Error  \n\t (ZCOREGLOBALACTIONDISABLE_EXECUTE)"},
-    {111200, Root,
-     "ZGlobalActionShutdown::Execute() Error  \n\t System shutdown command received. "
-     "(ZCOREGLOBALACTIONSHUTDOWN_EXECUTE)"},
-    {111300, Cascade, "ZGlobalActionEnumerate::Execute() Error  \n\t (ZCOREGLOBALACTIONENUMERATE_EXECUTE)"},
-    {111400, Cascade, "ZGlobalActionDescribe::Execute() Error  \n\t (ZCOREGLOBALACTIONDESCRIBE_EXECUTE)"},
-    {111500, Cascade, "ZGlobalActionInitialise::Execute() Error  \n\t (ZCOREGLOBALACTIONINITIALISE_EXECUTE)"},
-    {111501, Root,
-     "ZGlobalActionInitialise::Execute() Error  \n\t Initialisation failed. "
-     "(ZCOREGLOBALACTIONINITIALISE_EXECUTE_INITFAILED)"},
-    {111600, Cascade, "ZGlobalActionResume::Execute() Error  \n\t (ZCOREGLOBALACTIONRESUME_EXECUTE)"},
-    {111700, Cascade, "ZGlobalActionKill::Execute() Error  \n\t (ZCOREGLOBALACTIONKILL_EXECUTE)"},
-    {112100, Cascade, "ZInputActionArm::Execute() Error  \n\t Arm command failed. (ZCOREINPUTACTIONARM_EXECUTE)"},
-    {112200, Cascade, "ZInputActionStart::Execute() Error  \n\t Start command failed. (ZCOREINPUTACTIONSTART_EXECUTE)"},
-    {112300, Cascade,
-     "ZInputActionSample::Execute() Error  \n\t Sample command failed. (ZCOREINPUTACTIONSAMPLE_EXECUTE)"},
-    {112400, Cascade, "ZInputActionStop::Execute() Error  \n\t Stop command failed. (ZCOREINPUTACTIONSTOP_EXECUTE)"},
-    {112500, Cascade,
-     "ZInputActionDisarm::Execute() Error  \n\t Disarm command failed. (ZCOREINPUTACTIONDISARM_EXECUTE)"},
-    {113100, Cascade,
-     "ZOutputActionStart::Execute() Error  \n\t Start command failed. (ZCOREOUTPUTACTIONSTART_EXECUTE)"},
-    {113200, Cascade,
-     "ZOutputActionSample::Execute() Error  \n\t Sample command failed. (ZCOREOUTPUTACTIONSAMPLE_EXECUTE)"},
-    {113300, Cascade, "ZOutputActionStop::Execute() Error  \n\t Stop command failed. (ZCOREOUTPUTACTIONSTOP_EXECUTE)"},
-};
-
+constexpr int queueId = 1101;
 constexpr TraceNames names[] = {{1100, "ZAction"},
-                                {1101, "ZActionQueue"},
+                                {queueId, "ZActionQueue"},
                                 {1110, "ZGlobalAction"},
                                 {1111, "ZGlobalActionDisable"},
                                 {1112, "ZGlobalActionShutdown"},
@@ -60,17 +32,16 @@ constexpr TraceNames names[] = {{1100, "ZAction"},
                                 {1141, "ZInputActionLaunchFtTool"}};
 
 constexpr EventType initiate{1}, execute{2};  // "Action initiate" and "Action execute"
-constexpr int initialisationFailed = 111501, shutdownReceived = 111200;
 
 constexpr int CodeOf(ActionKind kind) { return static_cast<int>(kind) * 100; }
 
 }  // namespace
 
-extern const Catalogue actionCatalogue{errors, names};
+extern const Catalogue actionCatalogue{actionError, names};
 
 int ZAction::Initiate() const {
   LogEvent(initiate, 0, static_cast<int>(m_kind), 0, this);
-  return m_theActionQueue->Push(*this) ? Push(110000, this) : 0;
+  return m_theActionQueue->Push(*this) ? Push(actionError.initiating, this) : 0;
 }
 
 int ZAction::Execute() const {
@@ -97,7 +68,7 @@ int ZAction::ExecuteShutdown() const {
   if (m_callbackDevice) {
     if (const int refused = m_callbackDevice->ActionCallback(*this, killed)) Dismiss(refused, this);
   }
-  return Raise(shutdownReceived, this);
+  return Raise(actionError.shutdownCommanded, this);
 }
 
 int ZAction::Dump(xml::Cursor element) const {
@@ -107,8 +78,8 @@ int ZAction::Dump(xml::Cursor element) const {
   return 0;
 }
 
-ZActionQueue::ZActionQueue() { LogConstruction(1101, this); }
-ZActionQueue::~ZActionQueue() { LogDestruction(1101, this); }
+ZActionQueue::ZActionQueue() { LogConstruction(queueId, this); }
+ZActionQueue::~ZActionQueue() { LogDestruction(queueId, this); }
 
 int ZActionQueue::Push(const ZAction& action) {
   m_actionQueue.push_back(action);
@@ -116,7 +87,7 @@ int ZActionQueue::Push(const ZAction& action) {
 }
 
 int ZActionQueue::Pop() {
-  if (m_actionQueue.empty()) return Raise(110100, this);
+  if (m_actionQueue.empty()) return Raise(actionError.emptyQueue, this);
   m_actionQueue.pop_front();
   return 0;
 }
@@ -150,7 +121,7 @@ ZAction ZGlobalActionInitialise(ZActionQueue& queue, ZActionCallback* callback, 
                                 SharedText document) {
   return {ActionKind::Initialise, queue, callback, [&core, document, flag](const ZAction& action) {
             if (const int failed = core.InitialiseActivate(*document, flag)) return failed;
-            return core.IsInError() ? Raise(initialisationFailed, &action) : 0;
+            return core.IsInError() ? Raise(actionError.initialisationFailed, &action) : 0;
           }};
 }
 

@@ -1,26 +1,18 @@
 #include "core/CalibrationLibrary.h"
 
-#include "foundation/Catalogue.h"
+#include "core/CalibrationLibraryErrors.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "xml/Dump.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {109700, Root,
-     "ZCalibrationLibrary::Register() Error  \n\t A calibration compensator for this hardware signature is already "
-     "registered. (ZCORECALIBRATIONLIBRARY_REGISTER)"},
-    {109701, Root,
-     "ZCalibrationLibrary::Register() Error  \n\t No calibration compensator has been registered for this hardware "
-     "signature. (ZCORECALIBRATIONLIBRARY_GETCOMPENSATOR)"}};
-
 constexpr int libraryId = 1097, compensatorId = 1098;
 constexpr TraceNames names[] = {{libraryId, "ZCalibrationLibrary"}, {compensatorId, "ZCalibrationCompensator"}};
 
 }  // namespace
 
-extern const Catalogue calibrationLibraryCatalogue{errors, names};
+extern const Catalogue calibrationLibraryCatalogue{calibrationLibraryError, names};
 
 ZCalibrationCompensator::ZCalibrationCompensator(std::string hardwareSignature)
     : m_hardwareSignature(std::move(hardwareSignature)) {
@@ -33,14 +25,16 @@ ZCalibrationLibrary::~ZCalibrationLibrary() { LogDestruction(libraryId, this); }
 int ZCalibrationLibrary::Register(const std::string& hardwareSignature,
                                   std::unique_ptr<ZCalibrationCompensator>&& compensator) {
   ZLogger::RegisterObjectName(compensator.get(), "Compensator for " + hardwareSignature);
-  return m_compensatorMap.try_emplace(hardwareSignature, std::move(compensator)).second ? 0 : Raise(109700, this);
+  return m_compensatorMap.try_emplace(hardwareSignature, std::move(compensator)).second
+             ? 0
+             : Raise(calibrationLibraryError.alreadyRegistered, this);
 }
 
 int ZCalibrationLibrary::GetCompensator(const std::string& hardwareSignature,
                                         ZCalibrationCompensator*& compensator) const {
   const auto found = m_compensatorMap.find(hardwareSignature);
   compensator = found == m_compensatorMap.end() ? nullptr : found->second.get();
-  return compensator ? 0 : Raise(109701, this);
+  return compensator ? 0 : Raise(calibrationLibraryError.notRegistered, this);
 }
 
 int ZCalibrationLibrary::Dump(xml::Cursor element) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/CoreEvent.h"
+#include "core/HardwareAlarms.h"
 
 // What happens to the hardware behind a device.
 class ZCoreDeviceHardwareEvent
@@ -96,17 +97,17 @@ struct ZCoreProbeAlarmEvent : ZCoreDeviceHardwareAlarmEvent {
     AddParameter("SerialNumber", serialNumber);
   }
 };
-using ZCoreDeviceHardwareAlarmEventProbeVInLow = ZCoreProbeAlarmEvent<130806>;
-using ZCoreDeviceHardwareAlarmEventProbeWirelessNotResponding = ZCoreProbeAlarmEvent<130807>;
-using ZCoreDeviceHardwareAlarmEventProbeI2C = ZCoreProbeAlarmEvent<130808>;
-using ZCoreDeviceHardwareAlarmEventProbeCurrentTooLow = ZCoreProbeAlarmEvent<130809>;
-using ZCoreDeviceHardwareAlarmEventProbeCurrentTooHigh = ZCoreProbeAlarmEvent<130810>;
-using ZCoreDeviceHardwareAlarmEventProbeCurrentDiff = ZCoreProbeAlarmEvent<130811>;
-using ZCoreDeviceHardwareAlarmEventProbeWrongMode = ZCoreProbeAlarmEvent<130812>;
-using ZCoreDeviceHardwareAlarmEventProbeRXBufferOverflow = ZCoreProbeAlarmEvent<130813>;
-using ZCoreDeviceHardwareAlarmEventProbeTXBufferOverflow = ZCoreProbeAlarmEvent<130814>;
-using ZCoreDeviceHardwareAlarmEventProbeNotImplemented = ZCoreProbeAlarmEvent<130815>;
-using ZCoreDeviceHardwareAlarmEventProbeUnknown = ZCoreProbeAlarmEvent<130816>;
+using ZCoreDeviceHardwareAlarmEventProbeVInLow = ZCoreProbeAlarmEvent<hardwareAlarm.lowVoltage>;
+using ZCoreDeviceHardwareAlarmEventProbeWirelessNotResponding = ZCoreProbeAlarmEvent<hardwareAlarm.wirelessSilent>;
+using ZCoreDeviceHardwareAlarmEventProbeI2C = ZCoreProbeAlarmEvent<hardwareAlarm.i2cFailed>;
+using ZCoreDeviceHardwareAlarmEventProbeCurrentTooLow = ZCoreProbeAlarmEvent<hardwareAlarm.currentLow>;
+using ZCoreDeviceHardwareAlarmEventProbeCurrentTooHigh = ZCoreProbeAlarmEvent<hardwareAlarm.currentHigh>;
+using ZCoreDeviceHardwareAlarmEventProbeCurrentDiff = ZCoreProbeAlarmEvent<hardwareAlarm.currentDiffers>;
+using ZCoreDeviceHardwareAlarmEventProbeWrongMode = ZCoreProbeAlarmEvent<hardwareAlarm.wrongMode>;
+using ZCoreDeviceHardwareAlarmEventProbeRXBufferOverflow = ZCoreProbeAlarmEvent<hardwareAlarm.receiveOverflow>;
+using ZCoreDeviceHardwareAlarmEventProbeTXBufferOverflow = ZCoreProbeAlarmEvent<hardwareAlarm.transmitOverflow>;
+using ZCoreDeviceHardwareAlarmEventProbeNotImplemented = ZCoreProbeAlarmEvent<hardwareAlarm.notImplemented>;
+using ZCoreDeviceHardwareAlarmEventProbeUnknown = ZCoreProbeAlarmEvent<hardwareAlarm.unknown>;
 
 struct ZCoreDeviceHardwareAlarmEventDiskFullWarning : ZCoreDeviceHardwareAlarmEvent {
   ZCoreDeviceHardwareAlarmEventDiskFullWarning(std::string deviceName, std::int32_t free_MB, std::int32_t total_MB);
@@ -114,5 +115,5 @@ struct ZCoreDeviceHardwareAlarmEventDiskFullWarning : ZCoreDeviceHardwareAlarmEv
 
 struct ZCoreDeviceHardwareAlarmEventDiskFullError : ZCoreDeviceHardwareAlarmEvent {
   explicit ZCoreDeviceHardwareAlarmEventDiskFullError(std::string deviceName)
-      : ZCoreDeviceHardwareAlarmEvent(std::move(deviceName), 130822) {}
+      : ZCoreDeviceHardwareAlarmEvent(std::move(deviceName), hardwareAlarm.diskFull) {}
 };

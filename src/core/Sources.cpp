@@ -1,14 +1,11 @@
 #include "core/Sources.h"
 
-#include "foundation/Catalogue.h"
+#include "core/SourceErrors.h"
+#include "foundation/AnyObjectErrors.h"
 #include "foundation/Raise.h"
 #include "xml/Dump.h"
 
 namespace {
-
-constexpr ErrorRow errors[] = {{107000, Cascade, "ZValueSource::Notify() Error  \n\t (ZVALUESOURCE_NOTIFY)"},
-                               {107100, Cascade, "ZStateSource::Notify() Error  \n\t (ZSTATESOURCE_NOTIFY)"},
-                               {107200, Cascade, "ZMessageSource::Notify() Error  \n\t (ZCOREMESSAGESOURCE_NOTIFY)"}};
 
 constexpr TraceNames names[] = {{1070, "ZValueSource"}, {1071, "ZStateSource"}, {1072, "ZMessageSource"}};
 
@@ -33,17 +30,17 @@ int DumpSource(const ZAnyObject& source, xml::Cursor element, const char* classN
 
 }  // namespace
 
-extern const Catalogue sourcesCatalogue{errors, names};
+extern const Catalogue sourcesCatalogue{sourceError, names};
 
 template <SourceEvent event, int failure>
 int Source<event, failure>::PushFailure() const {
-  Push(1001, this);  // as any subject says it
+  Push(objectError.notifying, this);  // as any subject says it
   return Push(failure, this);
 }
 
-template class Source<SourceEvent::NewState, 107100>;
-template class Source<SourceEvent::NewValue, 107000>;
-template class Source<SourceEvent::NewMessage, 107200>;
+template class Source<SourceEvent::NewState, sourceError.announcingState>;
+template class Source<SourceEvent::NewValue, sourceError.announcingValue>;
+template class Source<SourceEvent::NewMessage, sourceError.announcingMessage>;
 
 int ZStateSource::Dump(xml::Cursor element) const {
   return DumpSource(*this, element, "ZStateSource", SourceEvent::NewState, "ZCoreEvent_newState");

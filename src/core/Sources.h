@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "core/SourceErrors.h"
 #include "foundation/AnyObject.h"
 #include "values/ValueType.h"
 #include "xml/Document.h"
@@ -36,14 +37,14 @@ class Source : public ZAnyObject {
 using StateTransition = std::pair<int, int>;  // previous and current state
 inline constexpr StateTransition noTransition{-9999, -9999};
 
-class ZStateSource : public Source<SourceEvent::NewState, 107100> {
+class ZStateSource : public Source<SourceEvent::NewState, sourceError.announcingState> {
  public:
   bool IsStateNotification() const { return IsNotifying(); }
   virtual StateTransition GetStateTransition() const = 0;  // noTransition outside a notification
   virtual int Dump(xml::Cursor element) const;
 };
 
-class ZValueSource : public Source<SourceEvent::NewValue, 107000> {
+class ZValueSource : public Source<SourceEvent::NewValue, sourceError.announcingValue> {
  public:
   virtual ZValueType GetValueDataType() const = 0;
   // What is being announced; null at any other time. An observer that keeps it copies it.
@@ -62,7 +63,7 @@ class ZValueSource : public Source<SourceEvent::NewValue, 107000> {
   const ZValue* m_value = nullptr;
 };
 
-class ZMessageSource : public Source<SourceEvent::NewMessage, 107200> {
+class ZMessageSource : public Source<SourceEvent::NewMessage, sourceError.announcingMessage> {
  public:
   bool IsMessageNotification() const { return IsNotifying(); }
   virtual std::string GetMessage() const = 0;  // empty outside a notification

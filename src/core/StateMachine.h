@@ -12,7 +12,8 @@
 // State machines, written once: the rules of a machine are tables that read like the rules themselves, and one function
 // does the work of each change.
 //
-//   static constexpr Row<InputState> armRow{Refuse{101500}, Refuse{101500}, Go{InputState::Armed, 101802}, ...};
+//   constexpr Refuse noArm{error.armNotAllowed};
+//   constexpr Row<InputState> armRow{noArm, noArm, Go{Armed, error.arming}, noArm, noArm, noArm};
 //   int ZInputInterface::Arm() { return Command(armRow); }
 
 // What one command does in one state.

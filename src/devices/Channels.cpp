@@ -11,17 +11,19 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {105800, Root,
-     "ZOutputDevice::DefineImplicitOutputChannel() Error  \n\t This device does not support implicit channel "
-     "definitions. (ZCOREOUTPUTDEVICE_DEFINEIMPLICITOUTPUTCHANNEL_NOTSUPPORTED)"},
-    {105900, Cascade, "ZOutputChannel::Update() Error  \n\t (ZCOREOUTPUTCHANNEL_UPDATE)"},
-    {105901, Root,
-     "ZOutputChannel::Update() Error  \n\t Argument is not a pointer to ZValueSource.  "
-     "(ZCOREOUTPUTCHANNEL_UPDATE_BADSENDER)"},
-    {105902, Root,
-     "ZOutputChannel::Update() Error  \n\t Argument does not announce a new value. "
-     "(ZCOREOUTPUTCHANNEL_UPDATE_BADEVENT)"}};
+constexpr struct {
+  ErrorRow noImplicitChannels{
+      105800, Root,
+      "ZOutputDevice::DefineImplicitOutputChannel() Error  \n\t This device does not support implicit channel "
+      "definitions. (ZCOREOUTPUTDEVICE_DEFINEIMPLICITOUTPUTCHANNEL_NOTSUPPORTED)"};
+  ErrorRow updating{105900, Cascade, "ZOutputChannel::Update() Error  \n\t (ZCOREOUTPUTCHANNEL_UPDATE)"};
+  ErrorRow badSender{105901, Root,
+                     "ZOutputChannel::Update() Error  \n\t Argument is not a pointer to ZValueSource.  "
+                     "(ZCOREOUTPUTCHANNEL_UPDATE_BADSENDER)"};
+  ErrorRow badEvent{105902, Root,
+                    "ZOutputChannel::Update() Error  \n\t Argument does not announce a new value. "
+                    "(ZCOREOUTPUTCHANNEL_UPDATE_BADEVENT)"};
+} error;
 
 constexpr int inputChannelId = 1048, outputChannelId = 1059, feedbackChannelId = 1061;
 constexpr TraceNames names[] = {{inputChannelId, "ZInputChannel"},
@@ -43,7 +45,7 @@ xml::Cursor DumpChannel(xml::Cursor element, const char* className, const void* 
 
 }  // namespace
 
-extern const Catalogue channelsCatalogue{errors, names};
+extern const Catalogue channelsCatalogue{error, names};
 
 ZInputChannel* ZInputChannel::Create(const ZInputDevice& device, int path, int channelNumber) {
   return new ZInputChannel(device, path, channelNumber);
@@ -89,10 +91,10 @@ ZValueType ZOutputChannel::GetValueDataType() const {
 int ZOutputChannel::Update(ZAnyObject* sender) {
   // Only value sources announce new values: to ask for the class each time would cost more than to pass the value on.
   if (sender->ZAnyObject::HasChanged() != static_cast<int>(SourceEvent::NewValue)) {
-    return Raise(dynamic_cast<const ZValueSource*>(sender) ? 105902 : 105901, this);
+    return Raise(dynamic_cast<const ZValueSource*>(sender) ? error.badEvent : error.badSender, this);
   }
   const ZValue* value = static_cast<const ZValueSource*>(sender)->GetValue();
-  return m_outputDevice.SendValue(m_channelNumber, value) ? Push(105900, this) : 0;
+  return m_outputDevice.SendValue(m_channelNumber, value) ? Push(error.updating, this) : 0;
 }
 
 int ZOutputChannel::Dump(xml::Cursor element) const {
@@ -116,7 +118,7 @@ int ZFeedbackChannel::Dump(xml::Cursor element) const {
   return 0;
 }
 
-int ZOutputDevice::DefineImplicitOutputChannel(int, int, ZValueType) { return Raise(105800, this); }
+int ZOutputDevice::DefineImplicitOutputChannel(int, int, ZValueType) { return Raise(error.noImplicitChannels, this); }
 
 int ZControlDevice::AnnounceMessage(std::string message) {
   m_messages.m_message = std::move(message);

@@ -1,15 +1,18 @@
 #include "devices/ControlInterface.h"
 
+#include "devices/InterfaceTrace.h"
+#include "devices/SimpleInterfaceErrors.h"
 #include "foundation/Logger.h"
 
 ZControlInterface::ZControlInterface(const std::vector<DeviceMaker<ZControlDevice>>& makers,
                                      const DeviceContext& context)
-    : ZSimpleInterface(InterfaceKind::Control, 101300, 101301) {
+    : ZSimpleInterface(InterfaceKind::Control, simpleInterfaceError.control.polling,
+                       simpleInterfaceError.control.describing) {
   for (const auto& make : makers) Register(make(context));
 }
 
 int ZControlInterface::GetControlDevice(const std::string& deviceId, ZControlDevice*& device) {
-  LogTrace(1013, 2, this);
+  LogTrace(control_trace::id, control_trace::GetControlDevice, this);
   device = static_cast<ZControlDevice*>(FindEnabled(deviceId));
-  return device ? 0 : Raise(101302, this);
+  return device ? 0 : Raise(simpleInterfaceError.control.unknownDevice, this);
 }

@@ -4,6 +4,7 @@
 
 #include "core/EventNotifier.h"
 #include "devices/InputDevice.h"
+#include "devices/InterfaceTrace.h"
 #include "devices/SimpleDevice.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
@@ -122,7 +123,7 @@ std::string DeviceInterface<Device, State>::GetStateName() const {
 
 template <class Device, class State>
 int DeviceInterface<Device, State>::Enumerate(std::string& document) {
-  LogTrace(m_rules.traceId, 7, this);
+  LogTrace(m_rules.traceId, interface_trace::Enumerate, this);
   const int failed = this->Command(m_rules.enumerate, [&] { return CommonEnumerate(document); });
   return failed ? Push(m_rules.enumerateFailed, this) : 0;
 }
@@ -148,7 +149,7 @@ int DeviceInterface<Device, State>::CommonEnumerate(std::string& document) const
 
 template <class Device, class State>
 int DeviceInterface<Device, State>::Describe(std::string& document) {
-  LogTrace(m_rules.traceId, 8, this);
+  LogTrace(m_rules.traceId, interface_trace::Describe, this);
   const int failed = this->Command(m_rules.describe, [&] { return CommonDescribe(document); });
   return failed ? Push(m_rules.describeFailed, this) : 0;
 }
@@ -176,7 +177,7 @@ int DeviceInterface<Device, State>::CommonDescribe(std::string& document) {
 
 template <class Device, class State>
 int DeviceInterface<Device, State>::Initialise(std::string& section) {
-  LogTrace(m_rules.traceId, 9, this);
+  LogTrace(m_rules.traceId, interface_trace::Initialise, this);
   const int failed = this->Command(m_rules.initialise, [&] {
     const State asker = GetCurrent();
     m_initialisationXML = section;
@@ -190,7 +191,7 @@ int DeviceInterface<Device, State>::Initialise(std::string& section) {
 // When the devices cannot work again there is still Idle: whoever asked sees it from the state.
 template <class Device, class State>
 int DeviceInterface<Device, State>::Resume() {
-  LogTrace(m_rules.traceId, 6, this);
+  LogTrace(m_rules.traceId, interface_trace::Resume, this);
   return this->Command(m_rules.resume, [&] {
     const int failed = this->Change(m_rules.resumed);
     if (!failed) return 0;

@@ -11,6 +11,7 @@
 #include "core/Commands.h"
 #include "core/CoreEvent.h"
 #include "core/StateMachine.h"
+#include "devices/SectionErrors.h"
 
 // One of the four interfaces of the core. It makes every device of its kind once and keeps them all; its section of the
 // initialisation document chooses which take part. A change of a device's state reaches it as an observer, and it
@@ -71,11 +72,6 @@ enum class Reaction : std::uint8_t {
   Cascade,  // the interface follows the device into Error
   Judge,    // Cascade for a critical device, Ignore for any other
   Follow    // the interface starts or stops with a master device, and refuses any other
-};
-
-// What reading a section of the document can fail with.
-struct SectionCodes {
-  int device, noId, noElement, unknownDevice, notInitialised, duplicateId, unreadable, deviceTwice;
 };
 
 // All that tells the interfaces apart in what they share.
@@ -153,7 +149,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
 
   // The work of the changes to Initialised: enables and initialises the devices that the section lists, disables all
   // others, and schedules the activation.
-  int ReadSection(const SectionCodes& codes);
+  int ReadSection(const SectionErrors& error);
   virtual bool FindSection(xml::Cursor& section) = 0;  // marks what is wrong
   virtual void Schedule(Device& /*device*/, const Priorities&) {}
   virtual void ReadMarkers(xml::Cursor part, Device& device, bool isEnabled) = 0;  // `part` is on Settings or Disable
@@ -172,10 +168,10 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   int CommonDescribe(std::string& document);
   int React(Device& device, State from, State to);
 
-  int ReadDevice(xml::Cursor& element, const SectionCodes& codes);
+  int ReadDevice(xml::Cursor& element, const SectionErrors& error);
   int Enable(xml::Cursor& element, xml::Cursor& settings, Device& device, const Priorities& priorities,
-             const SectionCodes& codes);
-  int FinishSection(const SectionCodes& codes);
+             const SectionErrors& error);
+  int FinishSection(const SectionErrors& error);
 
   const Rules& m_rules;
   const int m_describeFailed;

@@ -1,20 +1,24 @@
 #include "devices/FeedbackInterface.h"
 
+#include "devices/InterfaceTrace.h"
+#include "devices/SimpleInterfaceErrors.h"
 #include "foundation/Logger.h"
 
 ZFeedbackInterface::ZFeedbackInterface(const std::vector<DeviceMaker<ZFeedbackDevice>>& makers,
                                        const DeviceContext& context)
-    : ZSimpleInterface(InterfaceKind::Feedback, 101400, 101403) {
+    : ZSimpleInterface(InterfaceKind::Feedback, simpleInterfaceError.feedback.polling,
+                       simpleInterfaceError.feedback.describing) {
   for (const auto& make : makers) Register(make(context));
 }
 
 int ZFeedbackInterface::GetFeedbackChannel(const std::string& deviceId, int channelNumber,
                                            std::unique_ptr<ZFeedbackChannel>& channel) {
-  LogTrace(1014, 2, this);
+  LogTrace(feedback_trace::id, feedback_trace::GetFeedbackChannel, this);
   auto* device = static_cast<ZFeedbackDevice*>(FindEnabled(deviceId));
   if (!device) {
     channel.reset();
-    return Raise(101402, this);
+    return Raise(simpleInterfaceError.feedback.unknownDevice, this);
   }
-  return device->GetFeedbackChannel(channelNumber, channel) ? Push(101401, this) : 0;
+  return device->GetFeedbackChannel(channelNumber, channel) ? Push(simpleInterfaceError.feedback.findingChannel, this)
+                                                            : 0;
 }

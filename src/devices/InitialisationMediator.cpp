@@ -10,18 +10,22 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {100900, Cascade, "ZInitialisationMediator::ActivateAll() Error  \n\t (ZCOREINITIALISATIONMEDIATOR_ACTIVATE)"}};
+constexpr struct {
+  ErrorRow activating{100900, Cascade,
+                      "ZInitialisationMediator::ActivateAll() Error  \n\t (ZCOREINITIALISATIONMEDIATOR_ACTIVATE)"};
+} error;
 
 constexpr int traceId = 1009;
-constexpr TraceNames names[] = {
-    {traceId, "ZInitialisationMediator", {{1, "ScheduleActivation()"}, {2, "ActivateAll()"}}}};
+enum Trace { SchedulingActivation = 1, ActivatingAll };
+constexpr TraceNames names[] = {{traceId,
+                                 "ZInitialisationMediator",
+                                 {{SchedulingActivation, "ScheduleActivation()"}, {ActivatingAll, "ActivateAll()"}}}};
 
 std::unique_ptr<ZInitialisationMediator> instance;
 
 }  // namespace
 
-extern const Catalogue initialisationMediatorCatalogue{errors, names};
+extern const Catalogue initialisationMediatorCatalogue{error, names};
 
 ZInitialisationMediator& ZInitialisationMediator::Create(const Parts& parts) {
   instance = std::make_unique<ZInitialisationMediator>(parts);
@@ -117,14 +121,14 @@ ZAction ZInitialisationMediator::CreateOutputActionForPath(GroupCommand command,
 }
 
 void ZInitialisationMediator::ScheduleActivation(int priority, ZDevice& device) {
-  LogTrace(traceId, 1, this, priority);
+  LogTrace(traceId, SchedulingActivation, this, priority);
   m_schedule.emplace(priority, &device);
 }
 
 int ZInitialisationMediator::ActivateAll() {
-  LogTrace(traceId, 2, this);
+  LogTrace(traceId, ActivatingAll, this);
   for (const auto& [priority, device] : m_schedule) {
-    if (device->Activate()) return Push(100900, this);
+    if (device->Activate()) return Push(error.activating, this);
   }
   m_schedule.clear();
   return 0;

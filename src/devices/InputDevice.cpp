@@ -1,87 +1,49 @@
 #include "devices/InputDevice.h"
 
 #include "core/EventNotifier.h"
-#include "foundation/Catalogue.h"
+#include "devices/InputDeviceErrors.h"
 #include "foundation/Logger.h"
 #include "xml/Dump.h"
 
 namespace {
 
+constexpr const auto& error = inputDeviceError;
 using enum InputState;
 
-constexpr ErrorRow errors[] = {
-    {104000, Cascade, "ZInputDevice::ChangeState() Error  \n\t (ZCOREINPUTDEVICE_CHANGESTATE)"},
-    {104100, Cascade, "ZInputDeviceState::Arm() Error  \n\t (ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_ARM)"},
-    {104101, Cascade, "ZInputDeviceState::Start() Error  \n\t (ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_START)"},
-    {104102, Root,
-     "ZInputDeviceState::Sample() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_SAMPLE)"},
-    {104103, Root,
-     "ZInputDeviceState::GetCycle() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_GETCYCLE)"},
-    {104104, Cascade, "ZInputDeviceState::Stop() Error  \n\t (ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_STOP)"},
-    {104105, Cascade, "ZInputDeviceState::Disarm() Error  \n\t (ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_DISARM)"},
-    {104106, Root,
-     "ZInputDeviceState::Resume() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_RESUME)"},
-    {104108, Root,
-     "ZInputDeviceState::Describe() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_DESCRIBE)"},
-    {104109, Root,
-     "ZInputDeviceState::Initialise() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_INITIALISE)"},
-    {104110, Root,
-     "ZInputDeviceState::GetInputChannel() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_GETINPUTCHANNEL)"},
-    {104111, Root,
-     "ZInputDeviceState::Activate() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_ACTIVATE)"},
-    {104112, Cascade, "ZInputDeviceState::Disable() Error  \n\t (ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_DISABLE)"},
-    {104113, Root,
-     "ZInputDeviceState::HandleEvents() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_HANDLEEVENTS)"},
-    {104114, Root,
-     "ZInputDeviceState::TransitionTo() Error  \n\t State transition illegal. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALTRANSITION)"},
-    {104115, Root,
-     "ZInputDeviceState::StartRemoteUpdate() Error  \n\t Command illegal in current state. "
-     "(ZCOREINPUTDEVICESTATE_ILLEGALCOMMAND_STARTREMOTEUPDATE)"},
-    {104200, Cascade, "ZInputDeviceStateArmed::Disarm() Error  \n\t (ZCOREINPUTDEVICESTATEARMED_DISARM)"},
-    {104201, Cascade, "ZInputDeviceStateArmed::Start() Error  \n\t (ZCOREINPUTDEVICESTATEARMED_START)"},
-    {104300, Cascade, "ZInputDeviceStateError::Resume() Error  \n\t (ZCOREINPUTDEVICESTATEERROR_RESUME)"},
-    {104301, Cascade, "ZInputDeviceStateError::Disable() Error  \n\t (ZCOREINPUTDEVICESTATEERROR_DISABLE)"},
-    {104400, Root,
-     "ZInputDeviceStateIdle::StartRemoteUpdate() Error  \n\t This device does not support remote update. "
-     "(ZCOREINPUTDEVICESTATEIDLE_STARTREMOTEUPDATE_NOTSUPPORTED)"},
-    {104500, Cascade,
-     "ZInputDeviceStateInitialised::Activate() Error  \n\t (ZCOREINPUTDEVICESTATEINITIALISED_ACTIVATE)"},
-    {104501, Cascade, "ZInputDeviceStateInitialised::Disable() Error  \n\t (ZCOREINPUTDEVICESTATEINITIALISED_DISABLE)"},
-    {104502, Root,
-     "ZInputDeviceStateInitialised::Activate() Error  \n\t Cannot activate device. "
-     "(ZCOREINPUTDEVICESTATEINITIALISED_ACTIVATE_FAILED)"},
-    {104600, Cascade, "ZInputDeviceStateMeasuring::Stop() Error  \n\t (ZCOREINPUTDEVICESTATEMEASURING_STOP)"},
-    {104700, Cascade, "ZInputDeviceStateReady::Arm() Error  \n\t (ZCOREINPUTDEVICESTATEREADY_ARM)"},
-    {104701, Cascade, "ZInputDeviceStateReady::Disable() Error  \n\t (ZCOREINPUTDEVICESTATEREADY_DISABLE)"},
-};
-
 constexpr int traceId = 1040;
+enum Trace {
+  Describing = 2,
+  Initialising,
+  GettingInputChannel,
+  Activating,
+  Disabling,
+  ChangingState,
+  Arming,
+  Starting,
+  Sampling,
+  Stopping,
+  Disarming,
+  Resuming,
+  HandlingEvents,
+  GettingCycle = 16
+};
 constexpr TraceNames names[] = {
     {traceId,
      "ZInputDevice",
-     {{2, "Describe()"},
-      {3, "Initialise()"},
-      {4, "GetInputChannel()"},
-      {5, "Activate()"},
-      {6, "Disable()"},
-      {7, "ChangeState()"},
-      {8, "Arm()"},
-      {9, "Start()"},
-      {10, "Sample()"},
-      {11, "Stop()"},
-      {12, "Disarm()"},
-      {13, "Resume()"},
-      {14, "HandleEvents()"},
-      {16, "GetCycle()"}},
+     {{Describing, "Describe()"},
+      {Initialising, "Initialise()"},
+      {GettingInputChannel, "GetInputChannel()"},
+      {Activating, "Activate()"},
+      {Disabling, "Disable()"},
+      {ChangingState, "ChangeState()"},
+      {Arming, "Arm()"},
+      {Starting, "Start()"},
+      {Sampling, "Sample()"},
+      {Stopping, "Stop()"},
+      {Disarming, "Disarm()"},
+      {Resuming, "Resume()"},
+      {HandlingEvents, "HandleEvents()"},
+      {GettingCycle, "GetCycle()"}},
      {{0, "IDLE"}, {1, "INITIALISED"}, {2, "READY"}, {3, "ARMED"}, {4, "MEASURING"}, {5, "ERROR"}}},
     {1041, "ZInputDeviceState"},
     {1042, "ZInputDeviceStateArmed"},
@@ -91,24 +53,38 @@ constexpr TraceNames names[] = {
     {1046, "ZInputDeviceStateMeasuring"},
     {1047, "ZInputDeviceStateReady"}};
 
+constexpr Fail noArm{error.armNotAllowed};
+constexpr Fail noStart{error.startNotAllowed};
+constexpr Fail noStop{error.stopNotAllowed};
+constexpr Fail noDisarm{error.disarmNotAllowed};
+constexpr Fail noDisable{error.disableNotAllowed};
+constexpr Refuse noDescribe{error.describeNotAllowed};
+constexpr Refuse noInitialise{error.initialiseNotAllowed};
+constexpr Refuse noChannel{error.channelNotAllowed};
+constexpr Refuse noActivate{error.activateNotAllowed};
+constexpr Refuse noRemoteUpdate{error.remoteUpdateNotAllowed};
+constexpr Refuse noResume{error.resumeNotAllowed};
+constexpr Refuse noSample{error.sampleNotAllowed};
+constexpr Refuse noCycle{error.cycleNotAllowed};
+
 // Commands: what they do in Idle, Initialised, Ready, Armed, Measuring and Error. A measuring command that is illegal
 // takes the device to Error, and succeeds.
 using InputRow = Row<InputState>;
-constexpr InputRow armRow{Fail{104100}, Fail{104100}, Go{Armed, 104700}, Fail{104100}, Fail{104100}, Fail{104100}};
-constexpr InputRow startRow{Fail{104101},          Fail{104101}, Fail{104101},
-                            Go{Measuring, 104201}, Fail{104101}, Fail{104101}};
-constexpr InputRow stopRow{Fail{104104}, Fail{104104}, Fail{104104}, Fail{104104}, Go{Armed, 104600}, Fail{104104}};
-constexpr InputRow disarmRow{Fail{104105}, Fail{104105}, Fail{104105}, Go{Ready, 104200}, Fail{104105}, Fail{104105}};
-constexpr InputRow disableRow{Nothing{}, Go{Idle, 104501}, Go{Idle, 104701}, Fail{104112}, Fail{104112}, Own{}};
+constexpr InputRow armRow{noArm, noArm, Go{Armed, error.arming}, noArm, noArm, noArm};
+constexpr InputRow startRow{noStart, noStart, noStart, Go{Measuring, error.starting}, noStart, noStart};
+constexpr InputRow stopRow{noStop, noStop, noStop, noStop, Go{Armed, error.stopping}, noStop};
+constexpr InputRow disarmRow{noDisarm, noDisarm, noDisarm, Go{Ready, error.disarming}, noDisarm, noDisarm};
+constexpr InputRow disableRow{
+    Nothing{}, Go{Idle, error.disablingInitialised}, Go{Idle, error.disablingReady}, noDisable, noDisable, Own{}};
 
-constexpr InputRow describeRow{Own{}, Refuse{104108}, Own{}, Refuse{104108}, Refuse{104108}, Refuse{104108}};
-constexpr InputRow initialiseRow{Own{}, Refuse{104109}, Own{}, Refuse{104109}, Refuse{104109}, Refuse{104109}};
-constexpr InputRow channelRow{Refuse{104110}, Own{}, Refuse{104110}, Refuse{104110}, Refuse{104110}, Refuse{104110}};
-constexpr InputRow activateRow{Refuse{104111}, Own{}, Refuse{104111}, Refuse{104111}, Refuse{104111}, Refuse{104111}};
-constexpr InputRow updateRow{Own{}, Refuse{104115}, Refuse{104115}, Refuse{104115}, Refuse{104115}, Refuse{104115}};
-constexpr InputRow resumeRow{Refuse{104106}, Refuse{104106}, Refuse{104106}, Refuse{104106}, Refuse{104106}, Own{}};
-constexpr InputRow sampleRow{Refuse{104102}, Refuse{104102}, Own{}, Own{}, Own{}, Refuse{104102}};
-constexpr InputRow cycleRow{Refuse{104103}, Refuse{104103}, Own{}, Own{}, Own{}, Own{}};
+constexpr InputRow describeRow{Own{}, noDescribe, Own{}, noDescribe, noDescribe, noDescribe};
+constexpr InputRow initialiseRow{Own{}, noInitialise, Own{}, noInitialise, noInitialise, noInitialise};
+constexpr InputRow channelRow{noChannel, Own{}, noChannel, noChannel, noChannel, noChannel};
+constexpr InputRow activateRow{noActivate, Own{}, noActivate, noActivate, noActivate, noActivate};
+constexpr InputRow updateRow{Own{}, noRemoteUpdate, noRemoteUpdate, noRemoteUpdate, noRemoteUpdate, noRemoteUpdate};
+constexpr InputRow resumeRow{noResume, noResume, noResume, noResume, noResume, Own{}};
+constexpr InputRow sampleRow{noSample, noSample, Own{}, Own{}, Own{}, noSample};
+constexpr InputRow cycleRow{noCycle, noCycle, Own{}, Own{}, Own{}, Own{}};
 
 constexpr bool IsLegal(InputState from, InputState to) {
   switch (Step(from, to)) {
@@ -129,78 +105,78 @@ constexpr bool IsLegal(InputState from, InputState to) {
 
 }  // namespace
 
-extern const Catalogue inputDeviceCatalogue{errors, names};
+extern const Catalogue inputDeviceCatalogue{inputDeviceError, names};
 
 const char* StateName(InputState state) {
   constexpr const char* stateNames[] = {"IDLE", "INITIALISED", "READY", "ARMED", "MEASURING", "ERROR"};
   return stateNames[static_cast<int>(state)];
 }
 
-ZInputDevice::ZInputDevice() : StateMachine(104000, 0) {}
+ZInputDevice::ZInputDevice() : StateMachine(error.changingState, 0) {}
 
 std::string ZInputDevice::GetStateName() const { return StateName(GetState()); }
 
 int ZInputDevice::Describe(std::string& description) {
-  LogTrace(traceId, 2, this);
+  LogTrace(traceId, Describing, this);
   return Command(describeRow, [&] { return GetDescription(description); });
 }
 
 int ZInputDevice::Initialise(std::string& settings) {
-  LogTrace(traceId, 3, this);
+  LogTrace(traceId, Initialising, this);
   m_currentTimestamp = {};
   return Command(initialiseRow, [&] { return Configure(settings); });
 }
 
 int ZInputDevice::GetInputChannel(int path, int channelNumber, ZInputChannel*& channel) {
-  LogTrace(traceId, 4, this);
+  LogTrace(traceId, GettingInputChannel, this);
   return Command(channelRow, [&] { return CreateInputChannel(path, channelNumber, channel); });
 }
 
 // A device that cannot be activated fails the command even though it reaches Error.
 int ZInputDevice::Activate() {
-  LogTrace(traceId, 5, this);
+  LogTrace(traceId, Activating, this);
   m_currentTimestamp = {};
   return Command(activateRow, [&] {
     const int failed = Change(Ready);
     if (!failed) return 0;
-    return FallBack(Initialised, failed, 104500) ? 104500 : Raise(104502, this);
+    return FallBack(Initialised, failed, error.activating) ? error.activating : Raise(error.cannotActivate, this);
   });
 }
 
 int ZInputDevice::Disable() {
-  LogTrace(traceId, 6, this);
+  LogTrace(traceId, Disabling, this);
   m_currentTimestamp = {};
-  return Command(disableRow, [&] { return Change(Idle) ? Push(104301, this) : 0; });
+  return Command(disableRow, [&] { return Change(Idle) ? Push(error.disablingInError, this) : 0; });
 }
 
 int ZInputDevice::Arm() {
-  LogTrace(traceId, 8, this);
+  LogTrace(traceId, Arming, this);
   return Command(armRow);
 }
 int ZInputDevice::Start() {
-  LogTrace(traceId, 9, this);
+  LogTrace(traceId, Starting, this);
   return Command(startRow);
 }
 int ZInputDevice::Sample() {
-  LogTrace(traceId, 10, this);
+  LogTrace(traceId, Sampling, this);
   return Command(sampleRow, [&] { return TakeSample(); });
 }
 int ZInputDevice::Stop() {
-  LogTrace(traceId, 11, this);
+  LogTrace(traceId, Stopping, this);
   return Command(stopRow);
 }
 int ZInputDevice::Disarm() {
-  LogTrace(traceId, 12, this);
+  LogTrace(traceId, Disarming, this);
   return Command(disarmRow);
 }
 
 int ZInputDevice::Resume() {
-  LogTrace(traceId, 13, this);
+  LogTrace(traceId, Resuming, this);
   return Command(resumeRow, [&] {
     const int failed = Change(Ready);
     if (!failed) return 0;
     Dismiss(failed, this);
-    return Change(Idle) ? Push(104300, this) : 0;
+    return Change(Idle) ? Push(error.resuming, this) : 0;
   });
 }
 
@@ -208,7 +184,7 @@ int ZInputDevice::StartRemoteUpdate(const std::string& serialNumber, const std::
   return Command(updateRow, [&] { return UpdateRemotely(serialNumber, parameters); });
 }
 
-int ZInputDevice::UpdateRemotely(const std::string&, const std::string&) { return Raise(104400, this); }
+int ZInputDevice::UpdateRemotely(const std::string&, const std::string&) { return Raise(error.noRemoteUpdate, this); }
 
 bool ZInputDevice::IsCycleAvailable(int path) const {
   switch (GetCurrent()) {
@@ -220,14 +196,14 @@ bool ZInputDevice::IsCycleAvailable(int path) const {
 }
 
 int ZInputDevice::GetCycle(int path) {
-  LogTrace(traceId, 16, this, path);
+  LogTrace(traceId, GettingCycle, this, path);
   const auto timestamp = static_cast<std::int32_t>(m_currentTimestamp[static_cast<std::size_t>(path)]++);
   return Command(cycleRow, [&] { return DeliverCycle(path, timestamp); });
 }
 
 int ZInputDevice::Leave(InputState from, InputState to) {
-  LogTrace(traceId, 7, this, static_cast<int>(to));
-  if (!IsLegal(from, to)) return Raise(104114, this);
+  LogTrace(traceId, ChangingState, this, static_cast<int>(to));
+  if (!IsLegal(from, to)) return Raise(error.illegalTransition, this);
   if (const int failed = Transit(from, to)) {
     if (to != Error) return failed;
     Dismiss(failed, this);  // nothing keeps a device from saying that it has failed

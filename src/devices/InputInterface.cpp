@@ -2,34 +2,48 @@
 
 #include <algorithm>
 
+#include "devices/InputInterfaceErrors.h"
+#include "devices/InterfaceTrace.h"
 #include "foundation/Logger.h"
 #include "xml/Dump.h"
 
 namespace {
 
+constexpr const auto& error = inputInterfaceError;
 using enum InputState;
 using InputRow = Row<InputState>;
 using Rules = InterfaceRules<InputState>;
 
-constexpr int traceId = 1010;
+constexpr Refuse noArm{error.armNotAllowed};
+constexpr Refuse noStart{error.startNotAllowed};
+constexpr Refuse noSample{error.sampleNotAllowed};
+constexpr Refuse noStop{error.stopNotAllowed};
+constexpr Refuse noDisarm{error.disarmNotAllowed};
+constexpr Refuse noResume{error.resumeNotAllowed};
+constexpr Fail noActivate{error.activateNotAllowed};
+constexpr Refuse noDisable{error.disableNotAllowed};
+constexpr Refuse noEnumerate{error.enumerateNotAllowed};
+constexpr Refuse noDescribe{error.describeNotAllowed};
+constexpr Refuse noInitialise{error.initialiseNotAllowed};
 
 // Commands: what they do in Idle, Initialised, Ready, Armed, Measuring and Error.
-constexpr InputRow armRow{Refuse{101500}, Refuse{101500}, Go{Armed, 101802},
-                          Refuse{101500}, Refuse{101500}, Refuse{101500}};
-constexpr InputRow startRow{Refuse{101501},        Refuse{101501}, Refuse{101501},
-                            Go{Measuring, 101901}, Refuse{101501}, Refuse{101501}};
-constexpr InputRow sampleRow{Refuse{101502}, Refuse{101502}, Own{}, Own{}, Own{}, Refuse{101502}};
-constexpr InputRow stopRow{Refuse{101503}, Refuse{101503},    Refuse{101503},
-                           Refuse{101503}, Go{Armed, 102002}, Refuse{101503}};
-constexpr InputRow disarmRow{Refuse{101504},    Refuse{101504}, Refuse{101504},
-                             Go{Ready, 101902}, Refuse{101504}, Refuse{101504}};
-constexpr InputRow resumeRow{Refuse{101505}, Refuse{101505}, Refuse{101505}, Refuse{101505}, Refuse{101505}, Own{}};
-constexpr InputRow activateRow{Fail{101509}, Go{Ready, 101701}, Fail{101509}, Fail{101509}, Fail{101509}, Fail{101509}};
-constexpr InputRow disableRow{Go{Idle, 101602}, Go{Idle, 101700}, Go{Idle, 101804},
-                              Refuse{101510},   Refuse{101510},   Own{}};
-constexpr InputRow enumerateRow{Own{}, Refuse{101506}, Own{}, Own{}, Own{}, Own{}};
-constexpr InputRow describeRow{Own{}, Refuse{101507}, Own{}, Own{}, Own{}, Own{}};
-constexpr InputRow initialiseRow{Own{}, Refuse{101508}, Own{}, Refuse{101508}, Refuse{101508}, Refuse{101508}};
+constexpr InputRow armRow{noArm, noArm, Go{Armed, error.ready.arming}, noArm, noArm, noArm};
+constexpr InputRow startRow{noStart, noStart, noStart, Go{Measuring, error.armed.starting}, noStart, noStart};
+constexpr InputRow sampleRow{noSample, noSample, Own{}, Own{}, Own{}, noSample};
+constexpr InputRow stopRow{noStop, noStop, noStop, noStop, Go{Armed, error.measuring.stopping}, noStop};
+constexpr InputRow disarmRow{noDisarm, noDisarm, noDisarm, Go{Ready, error.armed.disarming}, noDisarm, noDisarm};
+constexpr InputRow resumeRow{noResume, noResume, noResume, noResume, noResume, Own{}};
+constexpr InputRow activateRow{noActivate, Go{Ready, error.initialised.activating}, noActivate, noActivate, noActivate,
+                               noActivate};
+constexpr InputRow disableRow{Go{Idle, error.idle.disabling},
+                              Go{Idle, error.initialised.disabling},
+                              Go{Idle, error.ready.disabling},
+                              noDisable,
+                              noDisable,
+                              Own{}};
+constexpr InputRow enumerateRow{Own{}, noEnumerate, Own{}, Own{}, Own{}, Own{}};
+constexpr InputRow describeRow{Own{}, noDescribe, Own{}, Own{}, Own{}, Own{}};
+constexpr InputRow initialiseRow{Own{}, noInitialise, Own{}, noInitialise, noInitialise, noInitialise};
 
 // A fall into Error is part of the interface's own work on its devices, or it is judged: the check at the end of the
 // work decides what becomes of the interface.
@@ -72,104 +86,111 @@ constexpr Rules::DeviceChange deviceChanges[] = {
 };
 
 constexpr Rules rules{
-    .traceId = traceId,
+    .traceId = input_trace::id,
     .className = "ZInputInterface",
     .deviceClassName = "ZInputDevice",
     .stateClassName = "ZInputInterfaceState",
     .ownerName = "m_theInputInterface",
     .stateNamePrefix = "INPUTINTERFACESTATE_",
-    .changeFailed = 101008,
-    .marksLeft = 101512,
-    .identityTwice = 101014,
+    .changeFailed = error.changingState,
+    .marksLeft = error.workLeft,
+    .identityTwice = error.identityTwice,
     .enumerate = enumerateRow,
     .describe = describeRow,
     .initialise = initialiseRow,
-    .enumerateFailed = 101001,
-    .describeFailed = 101002,
-    .initialiseFailed = 101003,
-    .errorAfterSectionFailed = {101603, 0, 101816},
+    .enumerateFailed = error.enumerating,
+    .describeFailed = error.describing,
+    .initialiseFailed = error.initialising,
+    .errorAfterSectionFailed = {error.idle.initialising, 0, error.ready.initialising},
     .resume = resumeRow,
     .resumed = Ready,
-    .resumeFailed = 102101,
+    .resumeFailed = error.inError.resuming,
     .deviceChanges = deviceChanges,
-    .badSender = 101009,
-    .badEvent = 101010,
-    .badTransition = 101011,
-    .updateFailed = 101012,
-    .refused = {101600, 101702, 101800, 101900, 102000, 102100},
-    .errorAfterDeviceFailed = {101601, 101703, 101801, 101910, 102004},
+    .badSender = error.badSender,
+    .badEvent = error.badEvent,
+    .badTransition = error.badTransition,
+    .updateFailed = error.updating,
+    .refused = {error.idle.illegalDeviceChange, error.initialised.illegalDeviceChange, error.ready.illegalDeviceChange,
+                error.armed.illegalDeviceChange, error.measuring.illegalDeviceChange,
+                error.inError.illegalDeviceChange},
+    .errorAfterDeviceFailed = {error.idle.followingDevice, error.initialised.followingDevice,
+                               error.ready.followingDevice, error.armed.followingDevice,
+                               error.measuring.followingDevice},
 };
 
 }  // namespace
 
 ZInputInterface::ZInputInterface(const std::vector<DeviceMaker<ZInputDevice>>& makers, const DeviceContext& context)
-    : DeviceInterface(InterfaceKind::Input, rules, 101015) {
+    : DeviceInterface(InterfaceKind::Input, rules, error.describingDevices) {
   for (const auto& make : makers) Register(make(context));
 }
 
 int ZInputInterface::Arm() {
-  LogTrace(traceId, 1, this);
+  LogTrace(input_trace::id, input_trace::Arm, this);
   return Command(armRow);
 }
 int ZInputInterface::Start() {
-  LogTrace(traceId, 2, this);
+  LogTrace(input_trace::id, input_trace::Start, this);
   return Command(startRow);
 }
 int ZInputInterface::Stop() {
-  LogTrace(traceId, 4, this);
+  LogTrace(input_trace::id, input_trace::Stop, this);
   return Command(stopRow);
 }
 int ZInputInterface::Disarm() {
-  LogTrace(traceId, 5, this);
+  LogTrace(input_trace::id, input_trace::Disarm, this);
   return Command(disarmRow);
 }
 
 int ZInputInterface::Sample() {
-  LogTrace(traceId, 3, this);
+  LogTrace(input_trace::id, input_trace::Sample, this);
   return Command(sampleRow, [&] {
     for (const auto& [priority, device] : m_priorityListArm) {
       if (device->GetState() == Error || !device->Sample()) continue;
-      return Push(GetCurrent() == Ready ? 101803 : GetCurrent() == Armed ? 101903 : 102001, this);
+      return Push(GetCurrent() == Ready   ? error.ready.sampling
+                  : GetCurrent() == Armed ? error.armed.sampling
+                                          : error.measuring.sampling,
+                  this);
     }
     return 0;
   });
 }
 
 int ZInputInterface::Activate() {
-  LogTrace(traceId, 10, this);
-  return Command(activateRow) ? Push(101007, this) : 0;
+  LogTrace(input_trace::id, input_trace::Activate, this);
+  return Command(activateRow) ? Push(error.activating, this) : 0;
 }
 
 int ZInputInterface::Disable() {
-  LogTrace(traceId, 11, this);
+  LogTrace(input_trace::id, input_trace::Disable, this);
   const int refused = Command(disableRow, [&] {
     const int failed = Change(Idle);
     if (!failed) return 0;
     Dismiss(failed, this);
-    return Change(Error) ? Push(102102, this) : 0;
+    return Change(Error) ? Push(error.inError.disabling, this) : 0;
   });
-  return refused ? Push(101006, this) : 0;
+  return refused ? Push(error.disabling, this) : 0;
 }
 
 // A master device has started or stopped by itself: the others do the same.
 int ZInputInterface::FollowMaster(ZInputDevice& device, InputState to) {
   if (!m_deviceMasterSet.contains(&device)) return RefuseChange();
-  if (to == Measuring) return Command(startRow) ? Push(101909, this) : 0;
-  return Command(stopRow) ? Push(102003, this) : 0;
+  if (to == Measuring) return Command(startRow) ? Push(error.armed.followingMaster, this) : 0;
+  return Command(stopRow) ? Push(error.measuring.followingMaster, this) : 0;
 }
 
 int ZInputInterface::HandleEvents(bool& moreWork) {
-  if (PollDevices()) return Push(101013, this);
+  if (PollDevices()) return Push(error.polling, this);
   if (GetCurrent() == Error) return 0;
 
   const bool hasCycles0 = HasCycles(0), hasCycles1 = HasCycles(1);
   if (hasCycles0) {
-    if (GetCycles(0)) return Push(101013, this);
+    if (GetCycles(0)) return Push(error.polling, this);
     if (HasCycles(0) && HasHealthyCycle(0)) moreWork = true;
   }
-  if (hasCycles1 && GetCycles(1)) return Push(101013, this);
+  if (hasCycles1 && GetCycles(1)) return Push(error.polling, this);
   for (const auto& [id, device] : m_deviceIdTagMap) {
-    if (device->IsCycleAvailable(2) && GetCycle(*device, 2)) return Push(101013, this);
+    if (device->IsCycleAvailable(2) && GetCycle(*device, 2)) return Push(error.polling, this);
   }
   return 0;
 }
@@ -204,21 +225,21 @@ int ZInputInterface::GetCycle(ZInputDevice& device, int path) {
 
 int ZInputInterface::GetInputChannel(const std::string& deviceId, int path, int channelNumber,
                                      ZInputChannel*& channel) {
-  LogTrace(traceId, 12, this);
+  LogTrace(input_trace::id, input_trace::GetInputChannel, this);
   ZInputDevice* device = FindEnabled(deviceId);
   if (!device) {
     channel = nullptr;
-    return Raise(101004, this);
+    return Raise(error.unknownDevice, this);
   }
-  return device->GetInputChannel(path, channelNumber, channel) ? Push(101005, this) : 0;
+  return device->GetInputChannel(path, channelNumber, channel) ? Push(error.findingChannel, this) : 0;
 }
 
 int ZInputInterface::StartRemoteUpdate(const std::string& identity, const std::string& serialNumber,
                                        const std::string& parameters) {
-  LogTrace(traceId, 16, this);
+  LogTrace(input_trace::id, input_trace::StartRemoteUpdate, this);
   ZInputDevice* device = FindByIdentity(identity);
-  if (!device) return Raise(101016, this);
-  return device->StartRemoteUpdate(serialNumber, parameters) ? Push(101017, this) : 0;
+  if (!device) return Raise(error.unknownDeviceToUpdate, this);
+  return device->StartRemoteUpdate(serialNumber, parameters) ? Push(error.updatingRemotely, this) : 0;
 }
 
 void ZInputInterface::ClearSelection() {

@@ -4,14 +4,14 @@
 
 #include "core/EventNotifier.h"
 #include "devices/InputInterface.h"
+#include "devices/InputInterfaceErrors.h"
+#include "devices/InterfaceTrace.h"
 #include "foundation/Logger.h"
 
 namespace {
 
+constexpr const auto& error = inputInterfaceError;
 using enum InputState;
-
-constexpr SectionCodes firstSection{101604, 101605, 101606, 101607, 101608, 101609, 101610, 101612};
-constexpr SectionCodes newSection{101807, 101808, 101809, 101810, 101812, 101813, 101811, 101818};
 
 }  // namespace
 
@@ -25,40 +25,44 @@ struct ZInputInterface::Drive {
 };
 
 int ZInputInterface::Leave(InputState from, InputState to) {
-  LogTrace(1010, 13, this, static_cast<int>(to));
+  LogTrace(input_trace::id, input_trace::ChangeState, this, static_cast<int>(to));
   switch (Step(from, to)) {
     case Step(Idle, Idle): ForgetFailedSection(); return 0;
-    case Step(Idle, Initialised): ForgetFailedSection(); return ReadSection(firstSection);
+    case Step(Idle, Initialised): ForgetFailedSection(); return ReadSection(error.idle.section);
     case Step(Idle, Error): return LeaveIdleForError();
 
     case Step(Initialised, Idle): return LeaveInitialisedForIdle();
-    case Step(Initialised, Ready): return EveryEnabledDevice(Ready) ? 0 : Raise(101704, this);
+    case Step(Initialised, Ready): return EveryEnabledDevice(Ready) ? 0 : Raise(error.initialised.notReady, this);
     case Step(Initialised, Error): return LeaveInitialisedForError();
 
-    case Step(Ready, Idle): return DisableSelection(101805, 101806);
-    case Step(Ready, Initialised): return ReadSection(newSection);
+    case Step(Ready, Idle): return DisableSelection(error.ready.disablingDevices, error.ready.notIdle);
+    case Step(Ready, Initialised): return ReadSection(error.ready.section);
     case Step(Ready, Armed):
-      return DriveDevices({Arming, m_priorityListArm, Ready, Armed, &ZInputDevice::Arm, 101814, 101815});
+      return DriveDevices({Arming, m_priorityListArm, Ready, Armed, &ZInputDevice::Arm, error.ready.armingDevices,
+                           error.ready.notArmed});
     case Step(Ready, Error): return LeaveReadyForError();
 
     case Step(Armed, Ready):
-      return DriveDevices({Disarming, m_priorityListDisarm, Armed, Ready, &ZInputDevice::Disarm, 101904, 101905});
+      return DriveDevices({Disarming, m_priorityListDisarm, Armed, Ready, &ZInputDevice::Disarm,
+                           error.armed.disarmingDevices, error.armed.notReady});
     case Step(Armed, Measuring):
-      return DriveDevices({Starting, m_priorityListStart, Armed, Measuring, &ZInputDevice::Start, 101906, 101907});
+      return DriveDevices({Starting, m_priorityListStart, Armed, Measuring, &ZInputDevice::Start,
+                           error.armed.startingDevices, error.armed.notMeasuring});
     case Step(Armed, Error): return LeaveArmedForError();
 
     case Step(Measuring, Armed):
-      return DriveDevices({Stopping, m_priorityListStop, Measuring, Armed, &ZInputDevice::Stop, 102005, 102006});
+      return DriveDevices({Stopping, m_priorityListStop, Measuring, Armed, &ZInputDevice::Stop,
+                           error.measuring.stoppingDevices, error.measuring.notArmed});
     case Step(Measuring, Error): return LeaveMeasuringForError();
 
-    case Step(Error, Idle): return DisableEveryDevice(102104);
+    case Step(Error, Idle): return DisableEveryDevice(error.inError.notIdle);
     case Step(Error, Ready): return LeaveErrorForReady();
 
     case Step(Ready, Ready):
     case Step(Armed, Armed):
     case Step(Measuring, Measuring):
     case Step(Error, Error): return 0;
-    default: return Raise(101511, this);
+    default: return Raise(error.illegalTransition, this);
   }
 }
 
@@ -96,15 +100,15 @@ void ZInputInterface::ForgetFailedSection() {
 int ZInputInterface::LeaveIdleForError() {
   auto work = Begin(Failing);
   if (const auto undo = Undoing(Initialising)) Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
-  return EveryEnabledDevice({Idle, Error}) ? work.Done() : Raise(101611, this);
+  return EveryEnabledDevice({Idle, Error}) ? work.Done() : Raise(error.idle.notAtRest, this);
 }
 
 int ZInputInterface::LeaveInitialisedForIdle() {
   for (const auto& [priority, device] : PriorityList(m_priorityListArm)) {
-    if (device->GetState() != Error && device->Disable()) return Push(101706, this);
+    if (device->GetState() != Error && device->Disable()) return Push(error.initialised.disablingDevices, this);
   }
   ClearSelection();
-  return EveryDevice(Idle) ? 0 : Raise(101707, this);
+  return EveryDevice(Idle) ? 0 : Raise(error.initialised.notIdle, this);
 }
 
 int ZInputInterface::LeaveInitialisedForError() {
@@ -119,7 +123,7 @@ int ZInputInterface::LeaveReadyForError() {
   if (const auto undo = Undoing(Arming)) Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
   if (const auto undo = Undoing(Initialising)) Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
   Undoing(Disabling);
-  return EveryDevice({Idle, Ready, Error}) ? work.Done() : Raise(101817, this);
+  return EveryDevice({Idle, Ready, Error}) ? work.Done() : Raise(error.ready.notAtRest, this);
 }
 
 // Devices may be measuring although the interface is not: one that is no master has started by itself.
@@ -129,7 +133,7 @@ int ZInputInterface::LeaveArmedForError() {
   Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
   Undoing(Starting | Disarming);
   work.Done();
-  return EveryEnabledDevice({Ready, Error}) ? 0 : Raise(101908, this);
+  return EveryEnabledDevice({Ready, Error}) ? 0 : Raise(error.armed.notAtRest, this);
 }
 
 int ZInputInterface::LeaveMeasuringForError() {
@@ -137,7 +141,7 @@ int ZInputInterface::LeaveMeasuringForError() {
   Undoing(Stopping);
   Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
   Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
-  return EveryEnabledDevice({Ready, Error}) ? work.Done() : Raise(102007, this);
+  return EveryEnabledDevice({Ready, Error}) ? work.Done() : Raise(error.measuring.notAtRest, this);
 }
 
 // A device that takes no part has nothing to resume: its failure must not cost the others their way back.
@@ -145,11 +149,11 @@ int ZInputInterface::LeaveErrorForReady() {
   auto work = Begin(Resuming);
   for (const auto& [identity, device] : m_deviceSignatureMap) {
     if (device->GetState() != Error) continue;
-    if (IsEnabled(*device) ? device->Resume() : device->Disable()) return Push(102105, this);
+    if (IsEnabled(*device) ? device->Resume() : device->Disable()) return Push(error.inError.resumingDevices, this);
   }
   work.Done();
   const auto isInOrder = [&](const auto& entry) {
     return entry.second->GetState() == (IsEnabled(*entry.second) ? Ready : Idle);
   };
-  return std::ranges::all_of(m_deviceSignatureMap, isInOrder) ? 0 : Raise(102106, this);
+  return std::ranges::all_of(m_deviceSignatureMap, isInOrder) ? 0 : Raise(error.inError.notReady, this);
 }

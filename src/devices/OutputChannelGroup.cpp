@@ -4,15 +4,18 @@
 
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
+#include "values/FifoErrors.h"
 #include "values/ForValueType.h"
 
 namespace {
 
 constexpr int traceId = 1062;
-constexpr ErrorRow errors[] = {
-    {106200, Root,
-     "ZOutputDeviceChannelGroup::PushBack() \n\t Output device channel group cycle buffer is full. \n\t "
-     "(ZCOREOUTPUTDEVICECHANNELGROUP_PUSHBACK_BUFFERFULL)"}};
+constexpr struct {
+  ErrorRow bufferFull{
+      106200, Root,
+      "ZOutputDeviceChannelGroup::PushBack() \n\t Output device channel group cycle buffer is full. \n\t "
+      "(ZCOREOUTPUTDEVICECHANNELGROUP_PUSHBACK_BUFFERFULL)"};
+} error;
 constexpr TraceNames names[] = {{traceId, "ZOutputDeviceChannelGroup"}};
 
 // The values of a cycle that are of the class which ForValueType has found.
@@ -23,7 +26,7 @@ auto& Values(Kind, auto& cycle) {
 
 }  // namespace
 
-extern const Catalogue outputChannelGroupCatalogue{errors, names};
+extern const Catalogue outputChannelGroupCatalogue{error, names};
 
 ZOutputDeviceChannelGroup::ZOutputDeviceChannelGroup(std::span<const ZValueType> dataTypes, int maximumBufferedCycles)
     : m_maximumBufferedCycles(static_cast<std::uint32_t>(maximumBufferedCycles)), m_cycles(m_maximumBufferedCycles) {
@@ -44,7 +47,7 @@ void ZOutputDeviceChannelGroup::AddChannel(ZValueType dataType) {
 int ZOutputDeviceChannelGroup::PushBack(int channelIndex, const ZValue* value) {
   Channel& channel = m_channels[static_cast<std::size_t>(channelIndex)];
   const std::uint32_t position = channel.nextCycle - m_frontCycle;
-  if (position == m_maximumBufferedCycles) return Raise(106200, this);
+  if (position == m_maximumBufferedCycles) return Raise(error.bufferFull, this);
   Cycle& cycle = m_cycles[GetIndex(position)];
   const bool fits = ForValueType<bool>(channel.type, [&](auto kind) {
     using T = typename decltype(kind)::type;
@@ -52,7 +55,7 @@ int ZOutputDeviceChannelGroup::PushBack(int channelIndex, const ZValue* value) {
     if (known) Values(kind, cycle)[channel.place] = *known;
     return known != nullptr;
   });
-  if (!fits) return Raise(1270001, this);
+  if (!fits) return Raise(fifoError.noItem, this);
   ++channel.nextCycle;
   if (--cycle.missing == 0) ++m_completeCycles;
   if (position == m_begunCycles) Begin(cycle);

@@ -1,35 +1,40 @@
 #include "devices/OutputInterface.h"
 
+#include "devices/InterfaceTrace.h"
+#include "devices/SimpleInterfaceErrors.h"
 #include "foundation/Logger.h"
 
 namespace {
 
-constexpr int traceId = 1012;
-
 int GetChannel(const void* interface, ZSimpleDevice* device, int channelNumber,
                std::unique_ptr<ZOutputChannel>& channel) {
-  LogTrace(traceId, 3, interface);
+  LogTrace(output_trace::id, output_trace::GetOutputChannel, interface);
   if (!device) {
     channel.reset();
-    return Raise(101203, interface);
+    return Raise(simpleInterfaceError.output.unknownDevice, interface);
   }
-  return static_cast<ZOutputDevice*>(device)->GetOutputChannel(channelNumber, channel) ? Push(101202, interface) : 0;
+  return static_cast<ZOutputDevice*>(device)->GetOutputChannel(channelNumber, channel)
+             ? Push(simpleInterfaceError.output.findingChannel, interface)
+             : 0;
 }
 
 }  // namespace
 
 ZOutputInterface::ZOutputInterface(const std::vector<DeviceMaker<ZOutputDevice>>& makers, const DeviceContext& context)
-    : ZSimpleInterface(InterfaceKind::Output, 101200, 101201) {
+    : ZSimpleInterface(InterfaceKind::Output, simpleInterfaceError.output.polling,
+                       simpleInterfaceError.output.describing) {
   for (const auto& make : makers) Register(make(context));
 }
 
 int ZOutputInterface::DefineImplicitOutputChannel(const std::string& deviceSignature, int group, int channelNumber,
                                                   ZValueType type) {
-  LogTrace(traceId, 2, this);
+  LogTrace(output_trace::id, output_trace::DefineImplicitOutputChannel, this);
   auto* device = static_cast<ZOutputDevice*>(FindByIdentity(deviceSignature));
-  if (!device) return Raise(101205, this);
-  if (device->GetState() == SimpleState::Idle) return Raise(101206, this);
-  return device->DefineImplicitOutputChannel(group, channelNumber, type) ? Push(101204, this) : 0;
+  if (!device) return Raise(simpleInterfaceError.output.unknownImplicitDevice, this);
+  if (device->GetState() == SimpleState::Idle) return Raise(simpleInterfaceError.output.deviceDisabled, this);
+  return device->DefineImplicitOutputChannel(group, channelNumber, type)
+             ? Push(simpleInterfaceError.output.definingChannel, this)
+             : 0;
 }
 
 int ZOutputInterface::GetOutputChannel(const std::string& deviceId, int channelNumber,

@@ -1,23 +1,31 @@
 #include "devices/SimpleInterface.h"
 
 #include "core/EventNotifier.h"
+#include "devices/InterfaceTrace.h"
+#include "devices/SimpleInterfaceErrors.h"
 #include "foundation/Logger.h"
 
 namespace {
 
+constexpr const auto& error = simpleInterfaceError;
 using enum SimpleState;
 using SimpleRow = Row<SimpleState>;
 using Rules = InterfaceRules<SimpleState>;
 
-constexpr int traceId = 1011;
+constexpr Refuse noResume{error.resumeNotAllowed};
+constexpr Fail noActivate{error.activateNotAllowed};
+constexpr Refuse noEnumerate{error.enumerateNotAllowed};
+constexpr Refuse noDescribe{error.describeNotAllowed};
+constexpr Refuse noInitialise{error.initialiseNotAllowed};
 
 // Commands: what they do in Idle, Initialised, Running and Error.
-constexpr SimpleRow resumeRow{Refuse{102200}, Refuse{102200}, Refuse{102200}, Own{}};
-constexpr SimpleRow activateRow{Fail{102204}, Go{Running, 102401}, Fail{102204}, Fail{102204}};
-constexpr SimpleRow disableRow{Go{Idle, 102302}, Go{Idle, 102400}, Go{Idle, 102502}, Go{Idle, 102602}};
-constexpr SimpleRow enumerateRow{Own{}, Refuse{102201}, Own{}, Own{}};
-constexpr SimpleRow describeRow{Own{}, Refuse{102202}, Own{}, Own{}};
-constexpr SimpleRow initialiseRow{Own{}, Refuse{102203}, Own{}, Refuse{102203}};
+constexpr SimpleRow resumeRow{noResume, noResume, noResume, Own{}};
+constexpr SimpleRow activateRow{noActivate, Go{Running, error.initialised.activating}, noActivate, noActivate};
+constexpr SimpleRow disableRow{Go{Idle, error.idle.disabling}, Go{Idle, error.initialised.disabling},
+                               Go{Idle, error.running.disabling}, Go{Idle, error.inError.disabling}};
+constexpr SimpleRow enumerateRow{Own{}, noEnumerate, Own{}, Own{}};
+constexpr SimpleRow describeRow{Own{}, noDescribe, Own{}, Own{}};
+constexpr SimpleRow initialiseRow{Own{}, noInitialise, Own{}, noInitialise};
 
 constexpr StateSet<SimpleState> any{Idle, Initialised, Running, Error};
 constexpr Rules::DeviceChange deviceChanges[] = {
@@ -44,36 +52,35 @@ constexpr Rules::DeviceChange deviceChanges[] = {
 };
 
 constexpr Rules rules{
-    .traceId = traceId,
+    .traceId = simple_trace::id,
     .className = "ZSimpleInterface",
     .deviceClassName = "ZSimpleDevice",
     .stateClassName = "ZSimpleInterfaceState",
     .ownerName = "m_theSimpleInterface",
     .stateNamePrefix = "SIMPLEINTERFACESTATE_",
-    .changeFailed = 101105,
-    .marksLeft = 102207,
-    .identityTwice = 101111,
+    .changeFailed = error.changingState,
+    .marksLeft = error.workLeft,
+    .identityTwice = error.identityTwice,
     .enumerate = enumerateRow,
     .describe = describeRow,
     .initialise = initialiseRow,
-    .enumerateFailed = 101100,
-    .describeFailed = 101101,
-    .initialiseFailed = 101102,
-    .errorAfterSectionFailed = {102303, 0, 102503},
+    .enumerateFailed = error.enumerating,
+    .describeFailed = error.describing,
+    .initialiseFailed = error.initialising,
+    .errorAfterSectionFailed = {error.idle.initialising, 0, error.running.initialising},
     .resume = resumeRow,
     .resumed = Running,
-    .resumeFailed = 102601,
+    .resumeFailed = error.inError.resuming,
     .deviceChanges = deviceChanges,
-    .badSender = 101106,
-    .badEvent = 101107,
-    .badTransition = 101108,
-    .updateFailed = 101109,
-    .refused = {102300, 102402, 102500, 102600},
-    .errorAfterDeviceFailed = {102301, 102403, 102501},
+    .badSender = error.badSender,
+    .badEvent = error.badEvent,
+    .badTransition = error.badTransition,
+    .updateFailed = error.updating,
+    .refused = {error.idle.illegalDeviceChange, error.initialised.illegalDeviceChange,
+                error.running.illegalDeviceChange, error.inError.illegalDeviceChange},
+    .errorAfterDeviceFailed = {error.idle.followingDevice, error.initialised.followingDevice,
+                               error.running.followingDevice},
 };
-
-constexpr SectionCodes firstSection{102304, 102306, 102307, 102308, 102309, 102310, 102305, 102313};
-constexpr SectionCodes newSection{102506, 102508, 102509, 102510, 102511, 102512, 102507, 102515};
 
 }  // namespace
 
@@ -83,13 +90,13 @@ ZSimpleInterface::ZSimpleInterface(InterfaceKind kind, int handleEventsFailed, i
 int ZSimpleInterface::HandleEvents(bool&) { return PollDevices() ? Push(m_handleEventsFailed, this) : 0; }
 
 int ZSimpleInterface::Activate() {
-  LogTrace(traceId, 10, this);
-  return Command(activateRow) ? Push(101103, this) : 0;
+  LogTrace(simple_trace::id, simple_trace::Activate, this);
+  return Command(activateRow) ? Push(error.activating, this) : 0;
 }
 
 int ZSimpleInterface::Disable() {
-  LogTrace(traceId, 11, this);
-  return Command(disableRow) ? Push(101104, this) : 0;
+  LogTrace(simple_trace::id, simple_trace::Disable, this);
+  return Command(disableRow) ? Push(error.disabling, this) : 0;
 }
 
 bool ZSimpleInterface::FindSection(xml::Cursor& section) {
@@ -105,22 +112,24 @@ void ZSimpleInterface::ReadMarkers(xml::Cursor part, ZSimpleDevice& device, bool
 }
 
 int ZSimpleInterface::Leave(SimpleState from, SimpleState to) {
-  LogTrace(traceId, 1, this, static_cast<int>(to));
+  LogTrace(simple_trace::id, simple_trace::ChangeState, this, static_cast<int>(to));
   switch (Step(from, to)) {
-    case Step(Idle, Initialised): ForgetFailedSection(); return ReadSection(firstSection);
-    case Step(Idle, Error): return LeaveForError(102311, 102312);
+    case Step(Idle, Initialised): ForgetFailedSection(); return ReadSection(error.idle.section);
+    case Step(Idle, Error): return LeaveForError(error.idle.failing, error.idle.notAtRest);
 
-    case Step(Initialised, Idle): return DisableSelection(102405, 102406);
-    case Step(Initialised, Running): return EveryEnabledDeviceReached(Running) ? 0 : Raise(102404, this);
-    case Step(Initialised, Error): return LeaveForError(102407, 102408);
+    case Step(Initialised, Idle):
+      return DisableSelection(error.initialised.disablingDevices, error.initialised.notIdle);
+    case Step(Initialised, Running):
+      return EveryEnabledDeviceReached(Running) ? 0 : Raise(error.initialised.notRunning, this);
+    case Step(Initialised, Error): return LeaveForError(error.initialised.failing, error.initialised.notAtRest);
 
-    case Step(Running, Idle): return DisableSelection(102504, 102505);
-    case Step(Running, Initialised): return ReadSection(newSection);
-    case Step(Running, Error): return LeaveForError(102513, 102514);
+    case Step(Running, Idle): return DisableSelection(error.running.disablingDevices, error.running.notIdle);
+    case Step(Running, Initialised): return ReadSection(error.running.section);
+    case Step(Running, Error): return LeaveForError(error.running.failing, error.running.notAtRest);
 
-    case Step(Error, Idle): return DisableEveryDevice(102604);
+    case Step(Error, Idle): return DisableEveryDevice(error.inError.notIdle);
     case Step(Error, Running): return LeaveErrorForRunning();
-    default: return from == to ? 0 : Raise(102206, this);
+    default: return from == to ? 0 : Raise(error.illegalTransition, this);
   }
 }
 
@@ -154,5 +163,5 @@ int ZSimpleInterface::LeaveErrorForRunning() {
     }
   }
   work.Done();
-  return EveryEnabledDevice(Running) ? 0 : Raise(102606, this);
+  return EveryEnabledDevice(Running) ? 0 : Raise(error.inError.notRunning, this);
 }

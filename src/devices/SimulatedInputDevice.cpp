@@ -5,9 +5,11 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {{117005, Root,
-                                "TestInputDevice::GetInputChannel() Error  \n\t No such channel. "
-                                "(TESTINPUTDEVICE_GETINPUTCHANNEL_NOCHANNEL)"}};
+constexpr struct {
+  ErrorRow noChannel{117005, Root,
+                     "TestInputDevice::GetInputChannel() Error  \n\t No such channel. "
+                     "(TESTINPUTDEVICE_GETINPUTCHANNEL_NOCHANNEL)"};
+} error;
 constexpr TraceNames names[] = {{1170, "TestInputDevice"}};
 
 constexpr ZValueType channelTypes[] = {ZValueType::Scalar, ZValueType::Point, ZValueType::Pose};
@@ -19,7 +21,7 @@ void MarkGood(auto&... values) {
 
 }  // namespace
 
-extern const Catalogue simulatedInputDeviceCatalogue{errors, names};
+extern const Catalogue simulatedInputDeviceCatalogue{error, names};
 
 TestInputDevice::TestInputDevice(Period path0, Period path1) {
   m_paths[0].period = path0;
@@ -63,7 +65,7 @@ int TestInputDevice::CreateInputChannel(int path, int channelNumber, ZInputChann
 }
 
 int TestInputDevice::GetValueDataType(int path, int channelNumber, ZValueType& type) const {
-  if (path < 0 || path >= paths || channelNumber < 0 || channelNumber > 2) return Raise(117005, this);
+  if (path < 0 || path >= paths || channelNumber < 0 || channelNumber > 2) return Raise(error.noChannel, this);
   type = channelTypes[channelNumber];
   return 0;
 }

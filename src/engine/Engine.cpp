@@ -1,52 +1,17 @@
 #include "engine/Engine.h"
 
+#include "engine/EngineErrors.h"
 #include "engine/EngineReader.h"
-#include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "xml/Dump.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {108000, Root, "ZEngine::GetTimeSequence() Error  \n\t Time sequence id not found. (ZCOREENGINE_GETTIMESEQUENCE)"},
-    {108001, Root, "ZEngine::GetInputChannel() Error  \n\t Input channel id not found. (ZCOREENGINE_GETINPUTCHANNEL)"},
-    {108002, Root,
-     "ZEngine::GetOutputChannel() Error  \n\t Output channel id not found. (ZCOREENGINE_GETOUTPUTCHANNEL)"},
-    {108003, Root,
-     "ZEngine::GetEvaluationGroup() Error  \n\t Evaluation group id not found. (ZCOREENGINE_GETEVALUATIONGROUP)"},
-    {108004, Cascade, "ZEngine::Initialise() Error  \n\t (ZCOREENGINE_INITIALISE)"},
-    {108005, Root,
-     "ZEngine::Initialise() Error  \n\t Engine has already been initialised. "
-     "(ZCOREENGINE_INITIALISE_ALREADYINITIALISED)"},
-    {108006, Root, "ZEngine::Initialise() Error  \n\t This should never happen. (ZCOREENGINE_INITIALISE_IMPOSSIBLE)"},
-    {108007, Root,
-     "ZEngine::Initialise() Error  \n\t Mandatory attribute is missing. (ZCOREENGINE_INITIALISE_MISSINGATTRIBUTE)"},
-    {108008, Root,
-     "ZEngine::Initialise() Error  \n\t Attribute value is invalid. (ZCOREENGINE_INITIALISE_INVALIDATTRIBUTE)"},
-    {108009, Root,
-     "ZEngine::Initialise() Error  \n\t Mandatory element is missing. (ZCOREENGINE_INITIALISE_MISSINGELEMENT)"},
-    {108010, Root,
-     "ZEngine::Initialise() Error  \n\t Element is invalid at this position. (ZCOREENGINE_INITIALISE_INVALIDELEMENT)"},
-    {108011, Root,
-     "ZEngine::Initialise() Error  \n\t Element content is invalid. (ZCOREENGINE_INITIALISE_INVALIDDATA)"},
-    {108012, Root, "ZEngine::Initialise() Error  \n\t Duplicate identity tag. (ZCOREENGINE_INITIALISE_DUPLICATE_ID)"},
-    {108013, Root,
-     "ZEngine::Initialise() Error  \n\t Reference cannot be resolved. (ZCOREENGINE_INITIALISE_INVALIDREFERENCE)"},
-    {108014, Root,
-     "ZEngine::Initialise() Error  \n\t Referenced element has incompatible type. "
-     "(ZCOREENGINE_INITIALISE_INCOMPATIBLEREFERENCE)"},
-    {108015, Root,
-     "ZEngine::Initialise() Error  \n\t Function call parameters are invalid. "
-     "(ZCOREENGINE_INITIALISE_INVALIDPARAMETERS)"},
-    {108016, Root,
-     "ZEngine::Initialise() Error  \n\t Function call operands are invalid. (ZCOREENGINE_INITIALISE_INVALIDOPERANDS)"},
-    {108017, Root,
-     "ZEngine::Initialise() Error  \n\t Function call operands are inconsistent with parameters. "
-     "(ZCOREENGINE_INITIALISE_INCONSISTENT)"}};
-
 constexpr int traceId = 1080;
-constexpr TraceNames names[] = {{traceId, "ZEngine", {{1, "Initialise()"}, {2, "Reset()"}, {3, "Disable()"}}}};
+enum Trace { Initialising = 1, Resetting, Disabling };
+constexpr TraceNames names[] = {
+    {traceId, "ZEngine", {{Initialising, "Initialise()"}, {Resetting, "Reset()"}, {Disabling, "Disable()"}}}};
 
 constexpr const char* pathNames[] = {"unbuffered", "buffered"};
 
@@ -68,7 +33,7 @@ void DumpMap(xml::Cursor& inside, const char* name, const char* element, const a
 
 }  // namespace
 
-extern const Catalogue engineCatalogue{errors, names};
+extern const Catalogue engineCatalogue{engineError, names};
 
 bool ZEngine::Graph::IsEmpty() const {
   return inputChannels.empty() && outputChannels.empty() && timeSequences.empty() && evaluationGroups.empty() &&
@@ -102,14 +67,14 @@ ZEngine::ZEngine(int path) : m_path(path) {}
 ZEngine::~ZEngine() { Disable(); }
 
 int ZEngine::Initialise(std::string& document) {
-  LogTrace(traceId, 1, this);
-  if (!m_graph.IsEmpty()) return Raise(108005, this);
+  LogTrace(traceId, Initialising, this);
+  if (!m_graph.IsEmpty()) return Raise(engineError.alreadyInitialised, this);
   xml::Document parsed;
   xml::Cursor engine = parsed.Parse(document) ? parsed.Top() : xml::Cursor();
   xml::Cursor inside = engine.Find("Engine") ? engine.Inside() : xml::Cursor();
   ZInitialisationMediator* mediator = ZInitialisationMediator::GetInstance();
   if (!inside.Next() || inside.Name() != "Path" || inside.Text() != pathNames[m_path] || !mediator) {
-    return Raise(108006, this);
+    return Raise(engineError.unreadable, this);
   }
   const int refused = EngineReader(*this, m_path, m_graph, *mediator).Read(inside);
   if (refused) document = parsed.Markup();
@@ -117,12 +82,12 @@ int ZEngine::Initialise(std::string& document) {
 }
 
 void ZEngine::Disable() {
-  LogTrace(traceId, 3, this);
+  LogTrace(traceId, Disabling, this);
   m_graph.Clear();
 }
 
 void ZEngine::Reset() {
-  LogTrace(traceId, 2, this);
+  LogTrace(traceId, Resetting, this);
   for (auto& [id, operation] : m_graph.operations) operation->Reset();
   for (auto& [id, group] : m_graph.evaluationGroups) group.Reset();
   for (auto& [id, evaluation] : m_graph.evaluations) evaluation->Reset();
@@ -132,24 +97,24 @@ void ZEngine::Reset() {
 int ZEngine::GetTimeSequence(const std::string& id, ZTimeSequence*& sequence) const {
   const auto found = Find(m_graph.timeSequences, id);
   sequence = found ? found->get() : nullptr;
-  return found ? 0 : Raise(108000, this);
+  return found ? 0 : Raise(engineError.unknownSequence, this);
 }
 
 int ZEngine::GetInputChannel(const std::string& id, ZInputChannel*& channel) const {
   const auto found = Find(m_graph.inputChannels, id);
   channel = found ? *found : nullptr;
-  return found ? 0 : Raise(108001, this);
+  return found ? 0 : Raise(engineError.unknownInputChannel, this);
 }
 
 int ZEngine::GetOutputChannel(const std::string& id, ZOutputChannel*& channel) const {
   const auto found = Find(m_graph.outputChannels, id);
   channel = found ? found->get() : nullptr;
-  return found ? 0 : Raise(108002, this);
+  return found ? 0 : Raise(engineError.unknownOutputChannel, this);
 }
 
 int ZEngine::GetEvaluationGroup(const std::string& id, ZEngineEvaluationGroup*& group) {
   group = Find(m_graph.evaluationGroups, id);
-  return group ? 0 : Raise(108003, this);
+  return group ? 0 : Raise(engineError.unknownGroup, this);
 }
 
 int ZEngine::CommandEvaluationGroup(const std::string& id, GroupCommand command) {

@@ -2,6 +2,7 @@
 
 #include "devices/InitialisationMediator.h"
 #include "devices/InputDevice.h"
+#include "devices/SimpleInterfaceErrors.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -9,22 +10,23 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {135000, Cascade, "ZEngineBypass::Initialise() Error  \n\t (ZCOREENGINEBYPASS_INITIALISE)"},
-    {135001, Root,
-     "ZEngineBypass::Initialise() Error  \n\t This should never happen. (ZCOREENGINEBYPASS_INITIALISE_IMPOSSIBLE)"},
-    {135002, Root,
-     "ZEngineBypass::Initialise() Error  \n\t Bypass has already been initialised. "
-     "(ZCOREENGINEBYPASS_INITIALISE_ALREADYINITIALISED)"}};
+constexpr struct {
+  ErrorRow initialising{135000, Cascade, "ZEngineBypass::Initialise() Error  \n\t (ZCOREENGINEBYPASS_INITIALISE)"};
+  ErrorRow unreadable{
+      135001, Root,
+      "ZEngineBypass::Initialise() Error  \n\t This should never happen. (ZCOREENGINEBYPASS_INITIALISE_IMPOSSIBLE)"};
+  ErrorRow alreadyInitialised{135002, Root,
+                              "ZEngineBypass::Initialise() Error  \n\t Bypass has already been initialised. "
+                              "(ZCOREENGINEBYPASS_INITIALISE_ALREADYINITIALISED)"};
+} error;
 
 constexpr int traceId = 1350;
-constexpr TraceNames names[] = {{traceId, "ZEngineBypass", {{1, "Initialise()"}, {2, "Disable()"}}}};
-
-constexpr int noOutputDevice = 101205, outputDeviceDisabled = 101206;
+enum Trace { Initialising = 1, Disabling };
+constexpr TraceNames names[] = {{traceId, "ZEngineBypass", {{Initialising, "Initialise()"}, {Disabling, "Disable()"}}}};
 
 }  // namespace
 
-extern const Catalogue engineBypassCatalogue{errors, names};
+extern const Catalogue engineBypassCatalogue{error, names};
 
 ZEngineBypass::ZEngineBypass(ZInputDevice& inputDevice, int path, std::string outputDeviceSignature)
     : m_inputDevice(inputDevice), m_path(path), m_outputDeviceSignature(std::move(outputDeviceSignature)) {}
@@ -32,20 +34,21 @@ ZEngineBypass::ZEngineBypass(ZInputDevice& inputDevice, int path, std::string ou
 ZEngineBypass::~ZEngineBypass() { Disable(); }
 
 int ZEngineBypass::Initialise(const std::vector<Mapping>& mapping) {
-  LogTrace(traceId, 1, this);
-  if (!m_inputChannelList.empty()) return Raise(135002, this);
-  if (!ZInitialisationMediator::GetInstance()) return Raise(135001, this);
+  LogTrace(traceId, Initialising, this);
+  if (!m_inputChannelList.empty()) return Raise(error.alreadyInitialised, this);
+  if (!ZInitialisationMediator::GetInstance()) return Raise(error.unreadable, this);
   bool isOutputThere = true;
   for (const Mapping& entry : mapping) {
     ZInputChannel* inputChannel = nullptr;
-    if (m_inputDevice.GetInputChannel(m_path, entry.inputChannel, inputChannel)) return Push(135000, this);
+    if (m_inputDevice.GetInputChannel(m_path, entry.inputChannel, inputChannel)) return Push(error.initialising, this);
     m_inputChannelList.push_back(inputChannel);
     const int refused = isOutputThere ? Connect(entry, *inputChannel) : 0;
-    if (refused == noOutputDevice || refused == outputDeviceDisabled) {
+    if (refused == simpleInterfaceError.output.unknownImplicitDevice ||
+        refused == simpleInterfaceError.output.deviceDisabled) {
       Dismiss(refused, this);
       isOutputThere = false;
     } else if (refused) {
-      return Push(135000, this);
+      return Push(error.initialising, this);
     }
   }
   return 0;
@@ -68,7 +71,7 @@ int ZEngineBypass::Connect(const Mapping& entry, ZInputChannel& inputChannel) {
 }
 
 void ZEngineBypass::Disable() {
-  LogTrace(traceId, 2, this);
+  LogTrace(traceId, Disabling, this);
   for (std::size_t i = 0; i < m_inputChannelList.size(); ++i) {
     if (i < m_outputChannelList.size()) m_inputChannelList[i]->Detach(m_outputChannelList[i].get());
     m_inputChannelList[i]->Release();

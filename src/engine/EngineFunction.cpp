@@ -4,15 +4,12 @@
 #include <cmath>
 #include <limits>
 
-#include "foundation/Catalogue.h"
+#include "engine/EngineFunctionErrors.h"
 #include "foundation/Logger.h"
 #include "xml/Dump.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {108400, Cascade, "ZEngineFunction::Validate() Error  \n\t (ZCOREENGINEFUNCTION_VALIDATE)"},
-    {108401, Root, "ZEngineFunction::Execute() Error  \n\t (ZCOREENGINEFUNCTION_EXECUTE)"}};
 constexpr TraceNames names[] = {{1084, "ZEngineFunction"}};
 
 void DescribeValue(xml::Cursor& function, const char* element, const char* text, ZValueType type) {
@@ -24,7 +21,7 @@ void DescribeValue(xml::Cursor& function, const char* element, const char* text,
 
 }  // namespace
 
-extern const Catalogue engineFunctionCatalogue{errors, names};
+extern const Catalogue engineFunctionCatalogue{functionError, names};
 
 namespace engine {
 

@@ -2,20 +2,28 @@
 
 #include <algorithm>
 
+#include "engine/EngineErrors.h"
 #include "engine/FunctionLibrary.h"
 #include "foundation/Logger.h"
 #include "values/ForValueType.h"
 
 namespace {
 
-constexpr ClientDocument::Codes codes{.failed = 108004,
-                                      .missingElement = 108009,
-                                      .invalidElement = 108010,
-                                      .invalidContent = 108011,
-                                      .missingAttribute = 108007,
-                                      .invalidAttribute = 108008,
-                                      .duplicateId = 108012};
-constexpr int unknownReference = 108013, otherType = 108014, verdictCodes = 108014;
+constexpr ClientDocument::Codes codes{.failed = engineError.initialising,
+                                      .missingElement = engineError.missingElement,
+                                      .invalidElement = engineError.invalidElement,
+                                      .invalidContent = engineError.invalidContent,
+                                      .missingAttribute = engineError.missingAttribute,
+                                      .invalidAttribute = engineError.invalidAttribute,
+                                      .duplicateId = engineError.duplicateId};
+
+int ErrorOf(engine::Verdict verdict) {
+  switch (verdict) {
+    case engine::Verdict::BadParameters: return engineError.badParameters;
+    case engine::Verdict::BadOperands: return engineError.badOperands;
+    default: return engineError.operandsDisagree;
+  }
+}
 
 // More than any client needs, and little enough for a server to go on measuring.
 constexpr std::size_t storageLimit = std::size_t{1} << 30;
@@ -145,7 +153,7 @@ int EngineReader::ReadVariable(xml::Cursor& element) {
   ZValueSource* source = nullptr;
   if (int code = ReadSource(inside, source)) return code;
   const ZValueType type = source->GetValueDataType();
-  if (SizeOf(type) == 0) return m_document.Refuse(inside, otherType);
+  if (SizeOf(type) == 0) return m_document.Refuse(inside, engineError.otherType);
   Values values;
   if (int code = ReadValues(inside, type, values)) return code;
   int length = static_cast<int>(values.size());
@@ -160,7 +168,7 @@ int EngineReader::ReadSource(xml::Cursor& inside, ZValueSource*& source) {
   std::string id;
   if (int code = m_document.ReadReference(inside, "Source", id)) return code;
   source = m_graph.FindSource(id);
-  return source ? 0 : m_document.Refuse(inside, unknownReference);
+  return source ? 0 : m_document.Refuse(inside, engineError.unknownReference);
 }
 
 int EngineReader::ReadValues(xml::Cursor& inside, ZValueType type, Values& values) {
@@ -209,7 +217,8 @@ int EngineReader::ReadOutputChannel(xml::Cursor& element) {
   const auto [channel, isNew] = m_graph.outputChannels.try_emplace(place.id, std::move(created));
   if (!isNew) return m_document.Refuse(element, codes.duplicateId);
   ZLogger::RegisterObjectName(channel->second.get(), place.id);
-  if (channel->second->GetValueDataType() != source->GetValueDataType()) return m_document.Refuse(inside, otherType);
+  if (channel->second->GetValueDataType() != source->GetValueDataType())
+    return m_document.Refuse(inside, engineError.otherType);
   source->Attach(channel->second.get());
   return 0;
 }
@@ -219,7 +228,7 @@ int EngineReader::Resolve(Calls& calls) {
     std::vector<OperandReference> operands;
     if (int code = ResolveOperands(one.operands, operands)) return code;
     if (const engine::Verdict verdict = one.call->Bind(std::move(operands)); verdict != engine::Verdict::Accepted) {
-      return m_document.Refuse(one.element, verdictCodes + static_cast<int>(verdict));
+      return m_document.Refuse(one.element, ErrorOf(verdict));
     }
     ZLogger::RegisterObjectName(&one.call->GetOperandList(), "operand list for '" + id + "'");
   }
@@ -247,7 +256,7 @@ int EngineReader::ResolveOperand(xml::Cursor& element, OperandReference& operand
   std::string id;
   if (int code = m_document.ReadAttribute(element, "ref", id)) return code;
   const auto sequence = m_graph.timeSequences.find(id);
-  if (sequence == m_graph.timeSequences.end()) return m_document.Refuse(element, unknownReference);
+  if (sequence == m_graph.timeSequences.end()) return m_document.Refuse(element, engineError.unknownReference);
   operand.sources.push_back(sequence->second.get());
   return 0;
 }

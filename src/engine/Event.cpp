@@ -6,26 +6,39 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {114700, Root,
-     "ZConditionEvent::Update() Error  \n\t Argument is not a pointer to ZTimeSequence. "
-     "(ZCORECONDITIONEVENT_UPDATE_BADSENDER)"},
-    {114701, Root,
-     "ZConditionEvent::Update() Error  \n\t Argument does not announce an time sequence update. "
-     "(ZCORECONDITIONEVENT_UPDATE_BADEVENT)"},
-    {114702, Cascade, "ZConditionEvent::Update() Error  \n\t (ZCORECONDITIONEVENT_UPDATE)"},
-    {114800, Root,
-     "ZMessageEvent::Update() Error  \n\t Argument is not a pointer to ZMessageSource. "
-     "(ZCOREMESSAGEEVENT_UPDATE_BADSENDER)"},
-    {114801, Root,
-     "ZMessageEvent::Update() Error  \n\t Argument does not announce a message. (ZCOREMESSAGEEVENT_UPDATE_BADEVENT)"},
-    {114802, Cascade, "ZMessageEvent::Update() Error  \n\t (ZCOREMESSAGEEVENT_UPDATE)"},
-    {114900, Root,
-     "ZTransitionEvent::Update() Error  \n\t Argument is not a pointer to ZStateSource. "
-     "(ZCORETRANSITIONEVENT_UPDATE_BADSENDER)"},
-    {114901, Root,
-     "ZTransitionEvent::Update() Error  \n\t Argument does not announce a state transition. "
-     "(ZCORETRANSITIONEVENT_UPDATE_BADEVENT)"}};
+struct EventErrors {
+  ErrorRow badSender, badEvent, updating;
+};
+
+constexpr struct {
+  EventErrors condition{
+      .badSender{114700, Root,
+                 "ZConditionEvent::Update() Error  \n\t Argument is not a pointer to ZTimeSequence. "
+                 "(ZCORECONDITIONEVENT_UPDATE_BADSENDER)"},
+      .badEvent{114701, Root,
+                "ZConditionEvent::Update() Error  \n\t Argument does not announce an time sequence update. "
+                "(ZCORECONDITIONEVENT_UPDATE_BADEVENT)"},
+      .updating{114702, Cascade, "ZConditionEvent::Update() Error  \n\t (ZCORECONDITIONEVENT_UPDATE)"},
+  };
+  EventErrors message{
+      .badSender{114800, Root,
+                 "ZMessageEvent::Update() Error  \n\t Argument is not a pointer to ZMessageSource. "
+                 "(ZCOREMESSAGEEVENT_UPDATE_BADSENDER)"},
+      .badEvent{114801, Root,
+                "ZMessageEvent::Update() Error  \n\t Argument does not announce a message. "
+                "(ZCOREMESSAGEEVENT_UPDATE_BADEVENT)"},
+      .updating{114802, Cascade, "ZMessageEvent::Update() Error  \n\t (ZCOREMESSAGEEVENT_UPDATE)"},
+  };
+  EventErrors transition{
+      .badSender{114900, Root,
+                 "ZTransitionEvent::Update() Error  \n\t Argument is not a pointer to ZStateSource. "
+                 "(ZCORETRANSITIONEVENT_UPDATE_BADSENDER)"},
+      .badEvent{114901, Root,
+                "ZTransitionEvent::Update() Error  \n\t Argument does not announce a state transition. "
+                "(ZCORETRANSITIONEVENT_UPDATE_BADEVENT)"},
+      .updating{114902, Cascade, nullptr},
+  };
+} error;
 constexpr TraceNames names[] = {
     {1146, "ZEvent"}, {1147, "ZConditionEvent"}, {1148, "ZMessageEvent"}, {1149, "ZTransitionEvent"}};
 
@@ -39,7 +52,7 @@ constexpr int AnnouncementFor(ZEvent::Kind kind) {
 
 }  // namespace
 
-extern const Catalogue eventCatalogue{errors, names};
+extern const Catalogue eventCatalogue{error, names};
 
 ZEvent::ZEvent(Kind kind, ZAnyObject& source, Trigger trigger, std::vector<ZAction> actions)
     : m_kind(kind), m_source(source), m_trigger(std::move(trigger)), m_actionList(std::move(actions)) {
@@ -49,10 +62,12 @@ ZEvent::ZEvent(Kind kind, ZAnyObject& source, Trigger trigger, std::vector<ZActi
 ZEvent::~ZEvent() { m_source.Detach(this); }
 
 int ZEvent::Update(ZAnyObject* sender) {
-  const int codes = static_cast<int>(m_kind) * 100;
-  if (sender != &m_source) return Raise(codes, this);
-  if (sender->HasChanged() != AnnouncementFor(m_kind)) return Raise(codes + 1, this);
-  return m_trigger() && InitiateActions() ? Push(codes + 2, this) : 0;
+  const EventErrors& errors = m_kind == Kind::Condition ? error.condition
+                              : m_kind == Kind::Message ? error.message
+                                                        : error.transition;
+  if (sender != &m_source) return Raise(errors.badSender, this);
+  if (sender->HasChanged() != AnnouncementFor(m_kind)) return Raise(errors.badEvent, this);
+  return m_trigger() && InitiateActions() ? Push(errors.updating, this) : 0;
 }
 
 // All of them, whatever becomes of the others.

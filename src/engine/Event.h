@@ -11,7 +11,7 @@
 class ZEvent final : public ZAnyObject {
  public:
   // The numbers are the trace ids of the events; their codes are these times 100.
-  enum class Kind : int { Condition = 1147, Message = 1148, Transition = 1149 };
+  enum class Kind { Condition, Message, Transition };
   using Trigger = std::function<bool()>;  // asked during an announcement
 
   ZEvent(Kind kind, ZAnyObject& source, Trigger trigger, std::vector<ZAction> actions);

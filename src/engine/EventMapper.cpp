@@ -1,54 +1,30 @@
 #include "engine/EventMapper.h"
 
 #include "devices/InitialisationMediator.h"
+#include "engine/EventMapperErrors.h"
 #include "engine/EventMappingReader.h"
-#include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {114000, Cascade, "ZFeedbackAction::Execute() Error  \n\t Feedback command failed. (ZCOREFEEDBACKACTION_EXECUTE)"},
-    {114500, Root,
-     "ZEventMapper::Initialise() Error  \n\t This should never happen. (ZCOREEVENTMAPPER_INITIALISE_IMPOSSIBLE)"},
-    {114501, Root,
-     "ZEventMapper::Initialise() Error  \n\t Mandatory element is missing. "
-     "(ZCOREEVENTMAPPER_INITIALISE_MISSINGELEMENT)"},
-    {114502, Root,
-     "ZEventMapper::Initialise() Error  \n\t Element is invalid at this position. "
-     "(ZCOREEVENTMAPPER_INITIALISE_INVALIDELEMENT)"},
-    {114503, Root,
-     "ZEventMapper::Initialise() Error  \n\t Element content is invalid. (ZCOREEVENTMAPPER_INITIALISE_INVALIDDATA)"},
-    {114504, Root,
-     "ZEventMapper::Initialise() Error  \n\t Mandatory attribute is missing. "
-     "(ZCOREEVENTMAPPER_INITIALISE_MISSINGATTRIBUTE)"},
-    {114505, Cascade, "ZEventMapper::Initialise() Error  \n\t (ZCOREEVENTMAPPER_INITIALISE)"},
-    {114506, Root,
-     "ZEventMapper::Initialise() Error  \n\t Mandatory attribute is invalid. "
-     "(ZCOREEVENTMAPPER_INITIALISE_INVALIDATTRIBUTE)"},
-    {114507, Root,
-     "ZEventMapper::Initialise() Error  \n\t Duplicate identity tag. (ZCOREEVENTMAPPER_INITIALISE_DUPLICATE_ID)"},
-    {114508, Root,
-     "ZEventMapper::GetFeedbackChannel() Error  \n\t Feedback channel id not found. "
-     "(ZCOREEVENTMAPPER_GETFEEDBACKCHANNEL)"}};
-
 constexpr int traceId = 1145;
+enum Trace { Initialising = 1, Disabling };
 constexpr TraceNames names[] = {{1140, "ZFeedbackAction"},
-                                {traceId, "ZEventMapper", {{1, "Initialise()"}, {2, "Disable()"}}}};
+                                {traceId, "ZEventMapper", {{Initialising, "Initialise()"}, {Disabling, "Disable()"}}}};
 
 }  // namespace
 
-extern const Catalogue eventMapperCatalogue{errors, names};
+extern const Catalogue eventMapperCatalogue{eventMapperError, names};
 
 ZEventMapper::~ZEventMapper() { Disable(); }
 
 int ZEventMapper::Initialise(std::string& document, ZActionCallback* callbackDevice) {
-  LogTrace(traceId, 1, this);
+  LogTrace(traceId, Initialising, this);
   xml::Document parsed;
   xml::Cursor mapping = parsed.Parse(document) ? parsed.Top() : xml::Cursor();
   ZInitialisationMediator* mediator = ZInitialisationMediator::GetInstance();
-  if (!mapping.Find("EventMapping") || !mediator) return Raise(114500, this);
+  if (!mapping.Find("EventMapping") || !mediator) return Raise(eventMapperError.unreadable, this);
   EventMappingReader reader(*this, m_feedbackChannels, m_events, *mediator, callbackDevice);
   const int refused = reader.Read(mapping.Inside());
   if (refused) document = parsed.Markup();
@@ -56,7 +32,7 @@ int ZEventMapper::Initialise(std::string& document, ZActionCallback* callbackDev
 }
 
 void ZEventMapper::Disable() {
-  LogTrace(traceId, 2, this);
+  LogTrace(traceId, Disabling, this);
   m_events.clear();
   m_feedbackChannels.clear();
 }
@@ -64,7 +40,7 @@ void ZEventMapper::Disable() {
 int ZEventMapper::GetFeedbackChannel(const std::string& id, ZFeedbackChannel*& channel) const {
   const auto found = m_feedbackChannels.find(id);
   channel = found == m_feedbackChannels.end() ? nullptr : found->second.get();
-  return channel ? 0 : Raise(114508, this);
+  return channel ? 0 : Raise(eventMapperError.unknownChannel, this);
 }
 
 ZAction ZFeedbackAction(ZActionQueue& queue, ZActionCallback* callback, const ZEventMapper& mapper,

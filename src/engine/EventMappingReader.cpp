@@ -6,19 +6,20 @@
 #include "devices/ControlDevice.h"
 #include "devices/InitialisationMediator.h"
 #include "engine/Condition.h"
+#include "engine/EngineErrors.h"
+#include "engine/EventMapperErrors.h"
 #include "engine/FunctionLibrary.h"
 #include "foundation/Raise.h"
 
 namespace {
 
-constexpr ClientDocument::Codes codes{.failed = 114505,
-                                      .missingElement = 114501,
-                                      .invalidElement = 114502,
-                                      .invalidContent = 114503,
-                                      .missingAttribute = 114504,
-                                      .invalidAttribute = 114506,
-                                      .duplicateId = 114507};
-constexpr int unknownGroup = 108003;
+constexpr ClientDocument::Codes codes{.failed = eventMapperError.initialising,
+                                      .missingElement = eventMapperError.missingElement,
+                                      .invalidElement = eventMapperError.invalidElement,
+                                      .invalidContent = eventMapperError.invalidContent,
+                                      .missingAttribute = eventMapperError.missingAttribute,
+                                      .invalidAttribute = eventMapperError.invalidAttribute,
+                                      .duplicateId = eventMapperError.duplicateId};
 
 constexpr const char* stateNames[] = {"Idle", "Initialised", "Ready", "Armed", "Measuring", "Error"};
 
@@ -178,7 +179,7 @@ int EventMappingReader::ReadOutputAction(xml::Cursor inside, Actions& actions) {
   const std::string group = inside.Attribute("ref");
   // An unknown group comes before a wrong message.
   if (!m_mediator.CreateOutputAction(GroupCommand::Start, m_callbackDevice, group)) {
-    Raise(unknownGroup, &m_mapper);
+    Raise(engineError.unknownGroup, &m_mapper);
     return m_document.PassOn(inside);
   }
   if (int code = m_document.Find(inside.Rewind(), "Message")) return code;

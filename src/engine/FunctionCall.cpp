@@ -2,27 +2,23 @@
 
 #include <sstream>
 
-#include "foundation/Catalogue.h"
+#include "engine/FunctionCallErrors.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "xml/Dump.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {108600, Cascade, "ZEngineFunctionCall::Reset() Error  \n\t (ZCOREENGINEFUNCTIONCALL_RESET)"},
-    {108601, Cascade, "ZEngineFunctionCall::Validate() Error  \n\t (ZCOREENGINEFUNCTIONCALL_VALIDATE)"},
-    {108602, Cascade, "ZEngineFunctionCall::Execute() Error  \n\t (ZCOREENGINEFUNCTIONCALL_EXECUTE)"},
-    {108700, Cascade, "ZEngineOperation::CarryUpdate() Error  \n\t (ZCOREENGINEOPERATION_CARRYUPDATE)"},
-    {108800, Cascade, "ZEngineEvaluation::Execute() Error  \n\t (ZCOREENGINEEVALUATION_EXECUTE)"},
-    {108900, Cascade, "ZEngineEvaluationGroup::Sample() Error  \n\t (ZCOREENGINEEVALUATIONGROUP_SAMPLE)"}};
-
 constexpr int callId = 1086, groupId = 1089;
+enum CallTrace { Validating = 2, Initialising };
+enum GroupTrace { Starting = 1, Sampling, Stopping, Resetting };
 constexpr TraceNames names[] = {
-    {callId, "ZEngineFunctionCall", {{2, "Validate()"}, {3, "Initialise()"}}},
+    {callId, "ZEngineFunctionCall", {{Validating, "Validate()"}, {Initialising, "Initialise()"}}},
     {1087, "ZEngineOperation"},
     {1088, "ZEngineEvaluation"},
-    {groupId, "ZEngineEvaluationGroup", {{1, "Start()"}, {2, "Sample()"}, {3, "Stop()"}, {4, "Reset()"}}}};
+    {groupId,
+     "ZEngineEvaluationGroup",
+     {{Starting, "Start()"}, {Sampling, "Sample()"}, {Stopping, "Stop()"}, {Resetting, "Reset()"}}}};
 
 int DumpCall(const ZEngineFunctionCall& call, xml::Cursor element, const char* className) {
   xml::Cursor inside = BeginDump(element, className, &call);
@@ -32,7 +28,7 @@ int DumpCall(const ZEngineFunctionCall& call, xml::Cursor element, const char* c
 
 }  // namespace
 
-extern const Catalogue functionCallCatalogue{errors, names};
+extern const Catalogue functionCallCatalogue{callError, names};
 
 ZEngineFunctionCall::ZEngineFunctionCall(Runs runs, const ZEngineFunction& function, std::vector<double> parameters)
     : m_runs(runs), m_function(function), m_parameterList(std::move(parameters)) {}
@@ -43,10 +39,10 @@ ZEngineFunctionCall::~ZEngineFunctionCall() {
 }
 
 engine::Verdict ZEngineFunctionCall::Bind(std::vector<OperandReference> operands) {
-  LogTrace(callId, 2, this);
+  LogTrace(callId, Validating, this);
   const engine::Verdict verdict = m_function.Validate(m_parameterList, operands);
   if (verdict != engine::Verdict::Accepted) return verdict;
-  LogTrace(callId, 3, this);
+  LogTrace(callId, Initialising, this);
   m_operandList.SetReferences(std::move(operands));
   for (const OperandReference& operand : m_operandList.GetReferences()) m_toWaitFor += operand.sources.empty();
   m_operandList.ForEachSource([this](ZTimeSequence& source) {
@@ -79,11 +75,11 @@ int ZEngineFunctionCall::Dump(xml::Cursor element) const {
   return 0;
 }
 
-int ZEngineFunctionCall::PushFailure() const { return Push(108700, this); }
+int ZEngineFunctionCall::PushFailure() const { return Push(callError.carryingUpdate, this); }
 
 int ZEngineOperation::Dump(xml::Cursor element) const { return DumpCall(*this, element, "ZEngineOperation"); }
 
-int ZEngineEvaluation::Sample() { return Execute() ? Push(108800, this) : 0; }
+int ZEngineEvaluation::Sample() { return Execute() ? Push(callError.evaluating, this) : 0; }
 
 int ZEngineEvaluation::Dump(xml::Cursor element) const { return DumpCall(*this, element, "ZEngineEvaluation"); }
 
@@ -93,26 +89,26 @@ ZEngineEvaluationGroup::ZEngineEvaluationGroup(std::vector<ZEngineEvaluation*> e
 ZEngineEvaluationGroup::~ZEngineEvaluationGroup() { ZLogger::UnregisterObjectName(this); }
 
 void ZEngineEvaluationGroup::Start() {
-  LogTrace(groupId, 1, this);
+  LogTrace(groupId, Starting, this);
   m_isRunning = true;
 }
 
 int ZEngineEvaluationGroup::Sample() {
-  LogTrace(groupId, 2, this);
+  LogTrace(groupId, Sampling, this);
   if (!m_isRunning) return 0;
   for (ZEngineEvaluation* evaluation : m_evaluationList) {
-    if (evaluation->Sample()) return Push(108900, this);
+    if (evaluation->Sample()) return Push(callError.sampling, this);
   }
   return 0;
 }
 
 void ZEngineEvaluationGroup::Stop() {
-  LogTrace(groupId, 3, this);
+  LogTrace(groupId, Stopping, this);
   m_isRunning = false;
 }
 
 void ZEngineEvaluationGroup::Reset() {
-  LogTrace(groupId, 4, this);
+  LogTrace(groupId, Resetting, this);
   m_isRunning = false;
 }
 

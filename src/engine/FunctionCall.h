@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "engine/EngineFunction.h"
+#include "engine/EngineFunctionErrors.h"
+#include "engine/FunctionCallErrors.h"
 #include "foundation/Raise.h"
 
 // One use of a function in a client's document. It announces each result as a value source.
@@ -20,8 +22,8 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
   // Leaves no trace in the log: hundreds in each cycle would soon push out all that explains a failure.
   int Execute() {
     if (!m_computation) {  // of a document that was refused
-      Raise(108401, this);
-      return Push(108602, this);
+      Raise(functionError.notExecutable, this);
+      return Push(callError.executing, this);
     }
     return Compute();
   }
@@ -47,7 +49,7 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
   }
   int Compute() {
     const ZValue& result = m_computation->Compute();
-    return !GetObservers().empty() && Announce(&result) ? Push(108602, this) : 0;
+    return !GetObservers().empty() && Announce(&result) ? Push(callError.executing, this) : 0;
   }
   int PushFailure() const;
 

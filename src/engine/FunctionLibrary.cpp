@@ -12,18 +12,20 @@ extern const FunctionTable arithmeticFunctions, geometryFunctions, poseFunctions
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {108500, Root,
-     "ZEngineFunctionLibrary::GetFunction() Error  \n\t Function is not available. "
-     "(ZCOREENGINEFUNCTIONLIBRARY_GETFUNCTION)"},
-    {108501, Cascade, "ZEngineFunctionLibrary::Describe() Error  \n\t (ZCOREENGINEFUNCTIONLIBRARY_DESCRIBE)"}};
+constexpr struct {
+  ErrorRow unknownFunction{108500, Root,
+                           "ZEngineFunctionLibrary::GetFunction() Error  \n\t Function is not available. "
+                           "(ZCOREENGINEFUNCTIONLIBRARY_GETFUNCTION)"};
+  ErrorRow describing{108501, Cascade,
+                      "ZEngineFunctionLibrary::Describe() Error  \n\t (ZCOREENGINEFUNCTIONLIBRARY_DESCRIBE)"};
+} error;
 
 constexpr int traceId = 1085;
 constexpr TraceNames names[] = {{traceId, "ZEngineFunctionLibrary"}};
 
 }  // namespace
 
-extern const Catalogue functionLibraryCatalogue{errors, names};
+extern const Catalogue functionLibraryCatalogue{error, names};
 
 ZEngineFunctionLibrary::ZEngineFunctionLibrary() {
   LogConstruction(traceId, this);
@@ -40,7 +42,7 @@ ZEngineFunctionLibrary::~ZEngineFunctionLibrary() { LogDestruction(traceId, this
 int ZEngineFunctionLibrary::GetFunction(const std::string& name, ZEngineFunction*& function) {
   const auto found = m_functionMap.find(name);
   function = found == m_functionMap.end() ? nullptr : &found->second;
-  return function ? 0 : Raise(108500, this);
+  return function ? 0 : Raise(error.unknownFunction, this);
 }
 
 int ZEngineFunctionLibrary::Describe(std::string& description) const {

@@ -11,7 +11,7 @@ class ZEngineFunctionLibrary {
   ZEngineFunctionLibrary();
   ~ZEngineFunctionLibrary();
 
-  int GetFunction(const std::string& name, ZEngineFunction*& function);  // null and 108500 when there is none
+  int GetFunction(const std::string& name, ZEngineFunction*& function);  // null and unknownFunction when there is none
   int Describe(std::string& description) const;
   int Dump(xml::Cursor element) const;
 

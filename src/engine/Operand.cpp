@@ -8,14 +8,17 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {109100, Cascade, "ZOperand::Update() Error  \n\t (ZCOREOPERAND_UPDATE)"},
-    {109101, Root,
-     "ZOperand::Update() Error  \n\t Argument is not a pointer to ZValueSource. (ZCOREOPERAND_UPDATE_BADSENDER)"},
-    {109102, Root,
-     "ZOperand::Update() Error  \n\t Argument does not announce a new value. (ZCOREOPERAND_UPDATE_BADEVENT)"},
-    {109200, Cascade, "ZOperandList::CarryUpdate() Error  \n\t (ZCOREOPERANDLIST_CARRYUPDATE)"},
-    {109201, Cascade, "ZOperandList::Reset() Error  \n\t (ZCOREOPERANDLIST_RESET)"}};
+constexpr struct {
+  ErrorRow updating{109100, Cascade, "ZOperand::Update() Error  \n\t (ZCOREOPERAND_UPDATE)"};
+  ErrorRow badSender{
+      109101, Root,
+      "ZOperand::Update() Error  \n\t Argument is not a pointer to ZValueSource. (ZCOREOPERAND_UPDATE_BADSENDER)"};
+  ErrorRow badEvent{
+      109102, Root,
+      "ZOperand::Update() Error  \n\t Argument does not announce a new value. (ZCOREOPERAND_UPDATE_BADEVENT)"};
+  ErrorRow carryingUpdate{109200, Cascade, "ZOperandList::CarryUpdate() Error  \n\t (ZCOREOPERANDLIST_CARRYUPDATE)"};
+  ErrorRow resetting{109201, Cascade, "ZOperandList::Reset() Error  \n\t (ZCOREOPERANDLIST_RESET)"};
+} error;
 constexpr TraceNames names[] = {{1091, "ZOperand"}, {1092, "ZOperandList"}};
 
 void DumpOperands(xml::Cursor& inside, const OperandReference& reference) {
@@ -29,11 +32,11 @@ void DumpOperands(xml::Cursor& inside, const OperandReference& reference) {
 
 }  // namespace
 
-extern const Catalogue operandCatalogue{errors, names};
+extern const Catalogue operandCatalogue{error, names};
 
 int ZOperand::PushFailure() const {
-  Push(109200, &m_call->GetOperandList());
-  return Push(109100, this);
+  Push(error.carryingUpdate, &m_call->GetOperandList());
+  return Push(error.updating, this);
 }
 
 ZOperandList::~ZOperandList() { ZLogger::UnregisterObjectName(this); }

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "engine/FunctionCall.h"
+#include "foundation/AnyObjectErrors.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -11,33 +12,45 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {108100, Cascade, "ZTimeSequence::Notify() Error  \n\t (ZCORETIMESEQUENCE_NOTIFY)"},
-    {108101, Root,
-     "ZTimeSequence::GetValueItem() Error  \n\t Index out of bounds. (ZCORETIMESEQUENCE_GETVALUEITEM_OUTOFBOUNDS)"},
-    {108200, Root,
-     "ZConstantTimeSequence::Update() Error  \n\t Argument is not a pointer to ZValueSource. "
-     "(ZCORECONSTANTTIMESEQUENCE_UPDATE_BADSENDER)"},
-    {108201, Root,
-     "ZConstantTimeSequence::Update() Error  \n\t Argument does not announce a new value. "
-     "(ZCORECONSTANTTIMESEQUENCE_UPDATE_BADEVENT)"},
-    {108202, Cascade, "ZConstantTimeSequence::Update() Error  \n\t (ZCORECONSTANTTIMESEQUENCE_UPDATE)"},
-    {108300, Root,
-     "ZVariableTimeSequence::Update() Error  \n\t Argument is not a pointer to ZValueSource. "
-     "(ZCOREVARIABLETIMESEQUENCE_UPDATE_BADSENDER)"},
-    {108301, Root,
-     "ZVariableTimeSequence::Update() Error  \n\t Argument does not announce a new value. "
-     "(ZCOREVARIABLETIMESEQUENCE_UPDATE_BADEVENT)"},
-    {108302, Cascade, "ZVariableTimeSequence::Update() Error  \n\t (ZCOREVARIABLETIMESEQUENCE_UPDATE)"},
-    {108303, Cascade, "ZVariableTimeSequence::Reset() Error  \n\t (ZCOREVARIABLETIMESEQUENCE_RESET)"}};
+constexpr struct {
+  ErrorRow notifying{108100, Cascade, "ZTimeSequence::Notify() Error  \n\t (ZCORETIMESEQUENCE_NOTIFY)"};
+  ErrorRow noSuchItem{
+      108101, Root,
+      "ZTimeSequence::GetValueItem() Error  \n\t Index out of bounds. (ZCORETIMESEQUENCE_GETVALUEITEM_OUTOFBOUNDS)"};
+
+  struct {
+    ErrorRow badSender{108200, Root,
+                       "ZConstantTimeSequence::Update() Error  \n\t Argument is not a pointer to ZValueSource. "
+                       "(ZCORECONSTANTTIMESEQUENCE_UPDATE_BADSENDER)"};
+    ErrorRow badEvent{108201, Root,
+                      "ZConstantTimeSequence::Update() Error  \n\t Argument does not announce a new value. "
+                      "(ZCORECONSTANTTIMESEQUENCE_UPDATE_BADEVENT)"};
+    ErrorRow updating{108202, Cascade,
+                      "ZConstantTimeSequence::Update() Error  \n\t (ZCORECONSTANTTIMESEQUENCE_UPDATE)"};
+  } constant;
+
+  struct {
+    ErrorRow badSender{108300, Root,
+                       "ZVariableTimeSequence::Update() Error  \n\t Argument is not a pointer to ZValueSource. "
+                       "(ZCOREVARIABLETIMESEQUENCE_UPDATE_BADSENDER)"};
+    ErrorRow badEvent{108301, Root,
+                      "ZVariableTimeSequence::Update() Error  \n\t Argument does not announce a new value. "
+                      "(ZCOREVARIABLETIMESEQUENCE_UPDATE_BADEVENT)"};
+    ErrorRow updating{108302, Cascade,
+                      "ZVariableTimeSequence::Update() Error  \n\t (ZCOREVARIABLETIMESEQUENCE_UPDATE)"};
+    ErrorRow resetting{108303, Cascade, "ZVariableTimeSequence::Reset() Error  \n\t (ZCOREVARIABLETIMESEQUENCE_RESET)"};
+  } variable;
+} error;
 
 constexpr int variableId = 1083;
-constexpr TraceNames names[] = {
-    {1081, "ZTimeSequence"}, {1082, "ZConstantTimeSequence"}, {variableId, "ZVariableTimeSequence", {{1, "Reset()"}}}};
+enum Trace { Resetting = 1 };
+constexpr TraceNames names[] = {{1081, "ZTimeSequence"},
+                                {1082, "ZConstantTimeSequence"},
+                                {variableId, "ZVariableTimeSequence", {{Resetting, "Reset()"}}}};
 
 }  // namespace
 
-extern const Catalogue timeSequenceCatalogue{errors, names};
+extern const Catalogue timeSequenceCatalogue{error, names};
 
 ZTimeSequence::ZTimeSequence(const InitialValues& values, int length)
     : ZCircularValueBuffer(values.front()->GetType(), length) {
@@ -56,7 +69,7 @@ void ZTimeSequence::Fill(const InitialValues& values) {
 
 int ZTimeSequence::GetValueItem(int age, const ZValue*& value) const {
   value = Get(age);
-  return value ? 0 : Raise(108101, this);
+  return value ? 0 : Raise(error.noSuchItem, this);
 }
 
 void ZTimeSequence::Follow(ZValueSource& source) {
@@ -79,8 +92,8 @@ int ZTimeSequence::Notify() {
 }
 
 int ZTimeSequence::PushFailure() const {
-  Push(1001, this);  // as any subject says it
-  return Push(108100, this);
+  Push(objectError.notifying, this);  // as any subject says it
+  return Push(error.notifying, this);
 }
 
 int ZTimeSequence::Dump(xml::Cursor element) const {
@@ -101,8 +114,8 @@ ZConstantTimeSequence::ZConstantTimeSequence(const InitialValues& values)
     : ZTimeSequence(values, static_cast<int>(values.size())) {}
 
 int ZConstantTimeSequence::Update(ZAnyObject* subject) {
-  if (!subject || subject != GetSource()) return Raise(108200, this);
-  return Notify() ? Push(108202, this) : 0;
+  if (!subject || subject != GetSource()) return Raise(error.constant.badSender, this);
+  return Notify() ? Push(error.constant.updating, this) : 0;
 }
 
 namespace {
@@ -114,13 +127,13 @@ class ZVariableTimeSequence final : public ZTimeSequence {
   ZVariableTimeSequence(InitialValues values, int length)
       : ZTimeSequence(values, length), m_initialValues(std::move(values)) {}
   [[gnu::flatten]] int Update(ZAnyObject* subject) override {
-    if (!subject || subject != GetSource()) return Raise(108300, this);
+    if (!subject || subject != GetSource()) return Raise(error.variable.badSender, this);
     const ZValue* value = GetSource()->GetValue();
-    if (!value) return Raise(108301, this);
-    return PushFront<T>(*value) || Notify() ? Push(108302, this) : 0;
+    if (!value) return Raise(error.variable.badEvent, this);
+    return PushFront<T>(*value) || Notify() ? Push(error.variable.updating, this) : 0;
   }
   void Reset() override {
-    LogTrace(variableId, 1, this);
+    LogTrace(variableId, Resetting, this);
     Fill(m_initialValues);
   }
 

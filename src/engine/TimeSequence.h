@@ -19,7 +19,7 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer, public InC
 
   ~ZTimeSequence() override;
 
-  int GetValueItem(int age, const ZValue*& value) const;  // null and 108101 where there is no such item
+  int GetValueItem(int age, const ZValue*& value) const;  // null and noSuchItem where there is no such item
 
   void Follow(ZValueSource& source);  // once: a sequence has one source, which outlives it or is told to forget it
   void AttachOperand(ZEngineFunctionCall& call) { m_operands.Add(ZOperand(call)); }

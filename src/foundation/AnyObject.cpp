@@ -2,15 +2,10 @@
 
 #include <array>
 
-#include "foundation/Catalogue.h"
+#include "foundation/AnyObjectErrors.h"
 #include "foundation/Raise.h"
 
 namespace {
-
-constexpr ErrorRow errors[] = {{1000, Root,
-                                "ZAnyObject::IsKindOf() Error \n\t Illegal class ID: there is no class with this ID. "
-                                "(ZANYOBJECT_ILLEGAL_CLASS_ID)"},
-                               {1001, Cascade, "ZAnyObject::Notify() Error \n\t (ZANYOBJECT_ERROR_NOTIFY)"}};
 
 constexpr int classIds = 15000;
 constinit std::array<const ZClassDescriptor*, classIds> registry{};
@@ -19,7 +14,7 @@ std::unique_ptr<ZAnyObject> CreateRoot() { return std::make_unique<ZAnyObject>()
 
 }  // namespace
 
-extern const Catalogue anyObjectCatalogue{errors};
+extern const Catalogue anyObjectCatalogue{objectError};
 
 constinit const ZClassDescriptor ZAnyObject::descriptor{"ZAnyObject", ZAnyObject::classId, &CreateRoot, nullptr};
 
@@ -43,7 +38,7 @@ int ZAnyObject::HasObserverOfClass(std::int16_t id) const {
 }
 
 int ZAnyObject::Notify() {
-  if (!UpdateObservers()) return Push(1001, this);
+  if (!UpdateObservers()) return Push(objectError.notifying, this);
   SetChanged(0);
   return 0;
 }

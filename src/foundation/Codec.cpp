@@ -7,26 +7,12 @@
 #include <cstring>
 #include <ranges>
 
-#include "foundation/Catalogue.h"
+#include "foundation/CodecErrors.h"
 #include "foundation/Keys.h"
 #include "foundation/Raise.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {1100100, Cascade, "ZCodecMulti::Encode() Error \n\t (ZCODECMULTI_ENCODE)"},
-    {1100101, Cascade, "ZCodecMulti::Decode() Error \n\t (ZCODECMULTI_DECODE)"},
-    {1100200, Root, "ZCodecZLib::Encode() Error  \n\t Not enough memory \n\t (ZCODECZLIB_ENCODE_MEMERR)"},
-    {1100201, Root, "ZCodecZLib::Encode() Error  \n\t Destination buffer too small \n\t (ZCODECZLIB_ENCODE_BUFERR)"},
-    {1100202, Root,
-     "ZCodecZLib::Encode() Error  \n\t Invalid compression level parameter \n\t (ZCODECZLIB_ENCODE_STREAMERR)"},
-    {1100203, Root, "ZCodecZLib::Encode() Error  \n\t Unknown Z-Lib error \n\t (ZCODECZLIB_ENCODE_UNKNOWNERR)"},
-    {1100204, Root, "ZCodecZLib::Decode() Error  \n\t Not enough memory \n\t (ZCODECZLIB_DECODE_MEMERR)"},
-    {1100205, Root, "ZCodecZLib::Decode() Error  \n\t Destination buffer too small \n\t (ZCODECZLIB_DECODE_BUFERR)"},
-    {1100206, Root, "ZCodecZLib::Decode() Error  \n\t Invalid source buffer \n\t (ZCODECZLIB_DECODE_DATAERR)"},
-    {1100207, Root, "ZCodecZLib::Decode() Error  \n\t Unknown Z-Lib error \n\t (ZCODECZLIB_DECODE_UNKNOWNERR)"},
-    {1100300, Root, "ZCodecBlowFish::Encode() Error \n\t (ZCODECBLOWFISH_ENCODE)"},
-    {1100301, Root, "ZCodecBlowFish::Decode() Error \n\t (ZCODECBLOWFISH_DECODE)"}};
 constexpr TraceNames names[] = {{11001, "ZCodecMulti"}, {11002, "ZCodecZLib"}, {11003, "ZCodecBlowFish"}};
 
 constexpr std::size_t blockSize = 8;
@@ -38,15 +24,15 @@ std::uint8_t* Bytes(std::string& text) { return reinterpret_cast<std::uint8_t*>(
 
 }  // namespace
 
-extern const Catalogue codecCatalogue{errors, names};
+extern const Catalogue codecCatalogue{codecError, names};
 
 int ZCodecBlowFish::Encode(std::string& out, const std::string& in) {
   out = in;
   const auto cipher = MakeCipher(m_key);
-  if (!cipher) return Push(1100300, this);
+  if (!cipher) return Push(codecError.cannotEncipher, this);
   const std::size_t added = (blockSize - in.size() % blockSize) % blockSize;
   out.append(added, '\0');
-  if (!cipher->EncryptBuffer(Bytes(out), out.size())) return Raise(1100300, this);
+  if (!cipher->EncryptBuffer(Bytes(out), out.size())) return Raise(codecError.cannotEncipher, this);
   out.insert(out.begin(), static_cast<char>(added));
   return 0;
 }
@@ -54,8 +40,9 @@ int ZCodecBlowFish::Encode(std::string& out, const std::string& in) {
 int ZCodecBlowFish::Decode(std::string& out, const std::string& in) {
   out = in;
   const auto cipher = MakeCipher(m_key);
-  if (!cipher) return Push(1100301, this);
-  if (in.empty() || !cipher->DecryptBuffer(Bytes(out) + 1, out.size() - 1)) return Raise(1100301, this);
+  if (!cipher) return Push(codecError.cannotDecipher, this);
+  if (in.empty() || !cipher->DecryptBuffer(Bytes(out) + 1, out.size() - 1))
+    return Raise(codecError.cannotDecipher, this);
   const auto added = static_cast<std::uint8_t>(in[0]);
   out.erase(0, 1);
   if (added <= std::min<std::size_t>(out.size(), 127)) out.resize(out.size() - added);
@@ -64,15 +51,15 @@ int ZCodecBlowFish::Decode(std::string& out, const std::string& in) {
 
 int ZCodecZLib::Encode(std::string& out, const std::string& in) {
   const auto length = static_cast<Length>(in.size());
-  if (length != in.size()) return Raise(1100201, this);
+  if (length != in.size()) return Raise(codecError.deflate.noRoom, this);
   uLongf size = compressBound(length);
   out.assign(sizeof length + size, '\0');
   switch (compress2(Bytes(out) + sizeof length, &size, ZLibBytes(in), in.size(), m_level)) {
     case Z_OK: break;
-    case Z_MEM_ERROR: return Raise(1100200, this);
-    case Z_BUF_ERROR: return Raise(1100201, this);
-    case Z_STREAM_ERROR: return Raise(1100202, this);
-    default: return Raise(1100203, this);
+    case Z_MEM_ERROR: return Raise(codecError.deflate.noMemory, this);
+    case Z_BUF_ERROR: return Raise(codecError.deflate.noRoom, this);
+    case Z_STREAM_ERROR: return Raise(codecError.deflate.badLevel, this);
+    default: return Raise(codecError.deflate.unknown, this);
   }
   std::memcpy(out.data(), &length, sizeof length);
   out.resize(sizeof length + size);
@@ -82,17 +69,17 @@ int ZCodecZLib::Encode(std::string& out, const std::string& in) {
 int ZCodecZLib::Decode(std::string& out, const std::string& in) {
   out.clear();
   Length length;
-  if (in.size() < sizeof length) return Raise(1100206, this);
+  if (in.size() < sizeof length) return Raise(codecError.inflate.badData, this);
   std::memcpy(&length, in.data(), sizeof length);
   // The length is only the sender's word: it never takes more memory than its data can fill.
   uLongf size = std::min<std::size_t>(length, in.size() * bestCompression + 64);
   out.resize(size);
   switch (uncompress(Bytes(out), &size, ZLibBytes(in) + sizeof length, in.size() - sizeof length)) {
     case Z_OK: break;
-    case Z_MEM_ERROR: return Raise(1100204, this);
-    case Z_BUF_ERROR: return Raise(1100205, this);
-    case Z_DATA_ERROR: return Raise(1100206, this);
-    default: return Raise(1100207, this);
+    case Z_MEM_ERROR: return Raise(codecError.inflate.noMemory, this);
+    case Z_BUF_ERROR: return Raise(codecError.inflate.noRoom, this);
+    case Z_DATA_ERROR: return Raise(codecError.inflate.badData, this);
+    default: return Raise(codecError.inflate.unknown, this);
   }
   out.resize(size);
   return 0;
@@ -102,7 +89,7 @@ int ZCodecMulti::Encode(std::string& out, const std::string& in) {
   out = in;
   for (const auto& codec : m_codecs) {
     const std::string previous = std::move(out);
-    if (codec->Encode(out, previous)) return Push(1100100, this);
+    if (codec->Encode(out, previous)) return Push(codecError.encoding, this);
   }
   return 0;
 }
@@ -111,7 +98,7 @@ int ZCodecMulti::Decode(std::string& out, const std::string& in) {
   out = in;
   for (const auto& codec : m_codecs | std::views::reverse) {
     const std::string previous = std::move(out);
-    if (codec->Decode(out, previous)) return Push(1100101, this);
+    if (codec->Decode(out, previous)) return Push(codecError.decoding, this);
   }
   return 0;
 }

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <charconv>
 
+#include "foundation/CommonErrors.h"
 #include "foundation/Fields.h"
 #include "foundation/Logger.h"
 
 namespace {
 
 constexpr char separator = '\xA7';
-constexpr int maximumReached = 2;
 
 int LeadingNumber(std::string_view text) {
   int number = 0;
@@ -33,7 +33,7 @@ void ZErrorHandler::SetError(int code, std::string text) {
   if (m_last + 1 < capacity) {
     m_entries[++m_last] = {code, std::move(text)};
   } else {
-    m_entries[m_last] = {maximumReached, "Maximum Number of Error Messages exceeded. (ERRORTREE_MAX_REACHED)"};
+    m_entries[m_last] = {commonError.treeFull, "Maximum Number of Error Messages exceeded. (ERRORTREE_MAX_REACHED)"};
   }
 }
 

@@ -2,25 +2,12 @@
 
 #include <fstream>
 
-#include "foundation/Catalogue.h"
+#include "foundation/CommonErrors.h"
 #include "platform/InstallationRoot.h"
 
-namespace {
+namespace {}  // namespace
 
-constexpr int endOfRoots = 4;
-
-constexpr ErrorRow errors[] = {
-    {0, Root, "No Error (OSTRA_SUCCESS)"},
-    {1, Root, "Not (yet) Implemented (OSTRA_NOT_IMPLEMENTED)"},
-    {2, Cascade,
-     "ZErrorHandler::SetError() Error \n\t Maximum Number of error messages exceeded. (ERRORTREE_MAX_REACHED)"},
-    {endOfRoots, Cascade,
-     "ZErrorMap::GetFirstRootEntry() or ZErrorMap::GetNextRootEntry() Error \n\t (Deprecated.) "
-     "(ROOTERROR_MAX_REACHED)"}};
-
-}  // namespace
-
-extern const Catalogue errorMapCatalogue{errors};
+extern const Catalogue errorMapCatalogue{commonError};
 
 ZErrorMap& GetErrorMap() {
   static ZErrorMap map;
@@ -58,7 +45,7 @@ int ZErrorMap::GetNextRootEntry() {
   return RootAtCursor();
 }
 
-int ZErrorMap::RootAtCursor() const { return m_cursor == m_rootCodes.end() ? endOfRoots : *m_cursor; }
+int ZErrorMap::RootAtCursor() const { return m_cursor == m_rootCodes.end() ? commonError.endOfRoots : *m_cursor; }
 
 void ZErrorMap::WriteHtml(const std::string& path) const {
   std::ofstream page(platform::LocalPath(path), std::ios::binary);

@@ -10,13 +10,16 @@ using platform::LocalPath;
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {1900, Root,
-     "ZFileHandler::CheckPermissions() Error \n\t Incorrect permissions on file. "
-     "(ZFILEHANDLER_CHECKPERMISSIONS_FALSE)"},
-    {1901, Root, "ZFileHandler::Rename() Error \n\t Renaming resource failed. (ZFILEHANDLER_RENAME_RENAMEFAILED)"},
-    {1902, Root,
-     "ZFileHandler::DeleteFile() Error \n\t Removing the file failed. (ZFILEHANDLER_DELETEFILE_REMOVEFAILED)"}};
+constexpr struct {
+  ErrorRow noPermission{1900, Root,
+                        "ZFileHandler::CheckPermissions() Error \n\t Incorrect permissions on file. "
+                        "(ZFILEHANDLER_CHECKPERMISSIONS_FALSE)"};
+  ErrorRow cannotRename{
+      1901, Root, "ZFileHandler::Rename() Error \n\t Renaming resource failed. (ZFILEHANDLER_RENAME_RENAMEFAILED)"};
+  ErrorRow cannotDelete{
+      1902, Root,
+      "ZFileHandler::DeleteFile() Error \n\t Removing the file failed. (ZFILEHANDLER_DELETEFILE_REMOVEFAILED)"};
+} error;
 constexpr TraceNames names[] = {{19, "ZFileHandler"}};
 
 // "*" stands for any text, and nothing else is special.
@@ -98,18 +101,18 @@ bool ConvertFile(const std::string& file, void (*convert)(char last, char c, std
 
 }  // namespace
 
-extern const Catalogue fileHandlerCatalogue{errors, names};
+extern const Catalogue fileHandlerCatalogue{error, names};
 
 int ZFileHandler::CheckPermissions(const std::string& path, int mode) {
-  return platform::MayAccess(LocalPath(path), mode & 6) ? 0 : Raise(1900);
+  return platform::MayAccess(LocalPath(path), mode & 6) ? 0 : Raise(error.noPermission);
 }
 
 int ZFileHandler::Rename(const std::string& from, const std::string& to) {
-  return platform::RenameToNew(LocalPath(from), LocalPath(to)) ? Raise(1901) : 0;
+  return platform::RenameToNew(LocalPath(from), LocalPath(to)) ? Raise(error.cannotRename) : 0;
 }
 
 int ZFileHandler::DeleteFile(const std::string& path) {
-  return platform::RemoveFile(LocalPath(path)) ? Raise(1902) : 0;
+  return platform::RemoveFile(LocalPath(path)) ? Raise(error.cannotDelete) : 0;
 }
 
 std::string ZFileHandler::GetCurrentDirectory() { return platform::GetCurrentDirectory(); }

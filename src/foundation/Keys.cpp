@@ -10,17 +10,18 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {5, Root, "GetKeys() Error \n\t The key file ${filepath} is missing or lacks a key. (KEYS_MISSING)"}};
+constexpr struct {
+  ErrorRow noKeys{5, Root, "GetKeys() Error \n\t The key file ${filepath} is missing or lacks a key. (KEYS_MISSING)"};
+} error;
 
 }  // namespace
 
-extern const Catalogue keysCatalogue{errors};
+extern const Catalogue keysCatalogue{error};
 
 int ReadKeys(const std::string& path, Keys& keys) {
   std::string text;
   if (!platform::ReadFile(path, text)) keys = {FindValue(text, "archive"), FindValue(text, "logger")};
-  return keys.archive.empty() || keys.logger.empty() ? Raise(5, nullptr, {{"filepath", path}}) : 0;
+  return keys.archive.empty() || keys.logger.empty() ? Raise(error.noKeys, nullptr, {{"filepath", path}}) : 0;
 }
 
 const Keys* GetKeys() {

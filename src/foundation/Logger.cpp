@@ -1,27 +1,9 @@
 #include "foundation/Logger.h"
 
-#include "foundation/Catalogue.h"
+#include "foundation/LoggerErrors.h"
 #include "platform/WallClock.h"
 
 namespace {
-
-constexpr ErrorRow errors[] = {
-    {120000, Root,
-     "ZLogger::RegisterEventTypeDescription() Error  \n\t Event type identifier is already registered. "
-     "(ZLOGGER_REGISTEREVENTTYPEDESCRIPTION)"},
-    {120001, Root,
-     "ZLogger::RegisterClassName() Error  \n\t Class identifier is already registered. (ZLOGGER_REGISTERCLASSNAME)"},
-    {120002, Root,
-     "ZLogger::RegisterStateName() Error  \n\t State identifier is already registered. (ZLOGGER_REGISTERSTATENAME)"},
-    {120003, Root,
-     "ZLogger::RegisterTimingPointName() Error  \n\t Timing point identifier is already registered. "
-     "(ZLOGGER_REGISTERTIMINGPOINTNAME)"},
-    {120004, Root,
-     "ZLogger::RegisterObjectName() Error  \n\t Object identifier is already registered. "
-     "(ZLOGGER_REGISTEROBJECTNAME)"},
-    {120008, Cascade, "ZLogger::WriteBinary() Error  \n\t (ZLOGGER_WRITEBINARY)"},
-    {120010, Root, "ZLogger::WriteFormatted() Error  \n\t Empty LogFile Name. (ZLOGGER_WRITEFORMATTED_EMPTYNAME)"},
-    {120011, Root, "ZLogger::WriteFormatted() Error  \n\t Cannot open LogFile. (ZLOGGER_WRITEFORMATTED_CANNOTOPEN)"}};
 
 constexpr TraceNames names[] = {{1200, "ZLogger"}};
 
@@ -32,7 +14,7 @@ constexpr NumberedName eventTypes[] = {{-105, "Root_error"},  {-104, "Cascade_er
 
 }  // namespace
 
-extern const Catalogue loggerCatalogue{errors, names};
+extern const Catalogue loggerCatalogue{loggerError, names};
 
 std::atomic<ZLogger*> ZLogger::instance = nullptr;
 

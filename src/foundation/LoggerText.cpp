@@ -4,6 +4,7 @@
 
 #include "foundation/ErrorMap.h"
 #include "foundation/Logger.h"
+#include "foundation/LoggerErrors.h"
 #include "foundation/NanosecondTime.h"
 #include "foundation/Raise.h"
 #include "platform/InstallationRoot.h"
@@ -117,12 +118,12 @@ void FormatPerformanceTime(std::ostream& text, std::int64_t a, std::int64_t b, s
 
 int ZLogger::WriteFormatted(const std::string& fileName, std::string_view application, std::string_view build) {
   const std::lock_guard guard(m_dumpLock);
-  if (fileName.empty()) return Raise(120010, this);
+  if (fileName.empty()) return Raise(loggerError.noFileName, this);
   std::ofstream file(platform::LocalPath(fileName), std::ios::binary);
-  if (!file) return Raise(120011, this);
+  if (!file) return Raise(loggerError.cannotOpen, this);
   file << "Application" << application << "\nBuild" << build << "\n";
   WriteEvents(file);
-  return file.flush() ? 0 : Raise(120011, this);
+  return file.flush() ? 0 : Raise(loggerError.cannotOpen, this);
 }
 
 void ZLogger::WriteEvents(std::ostream& text) {

@@ -12,44 +12,61 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {142000, Cascade, "ZDoubleConnectionAcceptor::Go() Error  \n\t (ZDOUBLECONNECTIONACCEPTOR_GO)"},
-    {142001, Root,
-     "ZDoubleConnectionAcceptor::Go() Error  \n\t Violation of metaprotocol. "
-     "(ZDOUBLECONNECTIONACCEPTOR_GO_METAPROTOCOL)"},
-    {142002, Cascade, "ZDoubleConnectionAcceptor::ChangeState() Error  \n\t (ZDOUBLECONNECTIONACCEPTOR_CHANGESTATE)"},
-    {142003, Root,
-     "ZDoubleConnectionAcceptor::ChangeState() Error  \n\t Bug. (ZDOUBLECONNECTIONACCEPTOR_CHANGESTATE_BADTRANSITION)"},
-    {142004, Cascade, "ZDoubleConnectionAcceptor::Accept(): Error \n \t (ZDOUBLECONNECTIONACCEPTOR_ACCEPT)"},
-    {142005, Cascade,
-     "ZDoubleConnectionAcceptor::OpenServerSockets() Error  \n\t Cannot open server socket for control connection. "
-     "(ZDOUBLECONNECTIONACCEPTOR_OPENSERVERSOCKETS_CONTROL)"},
-    {142006, Cascade,
-     "ZDoubleConnectionAcceptor::OpenServerSockets() Error  \n\t Cannot open server socket for data connection. "
-     "(ZDOUBLECONNECTIONACCEPTOR_OPENSERVERSOCKETS_DATA)"}};
+constexpr struct {
+  ErrorRow going{142000, Cascade, "ZDoubleConnectionAcceptor::Go() Error  \n\t (ZDOUBLECONNECTIONACCEPTOR_GO)"};
+  ErrorRow badHandshake{142001, Root,
+                        "ZDoubleConnectionAcceptor::Go() Error  \n\t Violation of metaprotocol. "
+                        "(ZDOUBLECONNECTIONACCEPTOR_GO_METAPROTOCOL)"};
+  ErrorRow changingState{
+      142002, Cascade, "ZDoubleConnectionAcceptor::ChangeState() Error  \n\t (ZDOUBLECONNECTIONACCEPTOR_CHANGESTATE)"};
+  ErrorRow badTransition{142003, Root,
+                         "ZDoubleConnectionAcceptor::ChangeState() Error  \n\t Bug. "
+                         "(ZDOUBLECONNECTIONACCEPTOR_CHANGESTATE_BADTRANSITION)"};
+  ErrorRow accepting{142004, Cascade,
+                     "ZDoubleConnectionAcceptor::Accept(): Error \n \t (ZDOUBLECONNECTIONACCEPTOR_ACCEPT)"};
+  ErrorRow openingPrimary{
+      142005, Cascade,
+      "ZDoubleConnectionAcceptor::OpenServerSockets() Error  \n\t Cannot open server socket for control connection. "
+      "(ZDOUBLECONNECTIONACCEPTOR_OPENSERVERSOCKETS_CONTROL)"};
+  ErrorRow openingSecondary{
+      142006, Cascade,
+      "ZDoubleConnectionAcceptor::OpenServerSockets() Error  \n\t Cannot open server socket for data connection. "
+      "(ZDOUBLECONNECTIONACCEPTOR_OPENSERVERSOCKETS_DATA)"};
+} error;
 
 constexpr int traceId = 1420;
+enum Trace {
+  Starting = 3,
+  Stopping,
+  OpeningServerSockets,
+  ClosingServerSockets,
+  AcceptingPrimary = 8,
+  AcceptingSecondary
+};
+using enum ZDoubleConnectionAcceptor::State;
 constexpr TraceNames names[] = {{traceId,
                                  "ZDoubleConnectionAcceptor",
-                                 {{3, "Start()"},
-                                  {4, "Stop()"},
-                                  {5, "OpenServerSockets()"},
-                                  {6, "CloseServerSockets()"},
-                                  {8, "AcceptPrimary()"},
-                                  {9, "AcceptSecondary()"}},
-                                 {{0, "IDLE"},
-                                  {1, "OPENING"},
-                                  {2, "LISTENINGPRIMARY"},
-                                  {3, "NEGOTIATINGPRIMARY"},
-                                  {4, "LISTENINGSECONDARY"},
-                                  {5, "NEGOTIATINGSECONDARY"}}}};
+                                 {{Starting, "Start()"},
+                                  {Stopping, "Stop()"},
+                                  {OpeningServerSockets, "OpenServerSockets()"},
+                                  {ClosingServerSockets, "CloseServerSockets()"},
+                                  {AcceptingPrimary, "AcceptPrimary()"},
+                                  {AcceptingSecondary, "AcceptSecondary()"}},
+                                 {{IDLE, "IDLE"},
+                                  {OPENING, "OPENING"},
+                                  {LISTENINGPRIMARY, "LISTENINGPRIMARY"},
+                                  {NEGOTIATINGPRIMARY, "NEGOTIATINGPRIMARY"},
+                                  {LISTENINGSECONDARY, "LISTENINGSECONDARY"},
+                                  {NEGOTIATINGSECONDARY, "NEGOTIATINGSECONDARY"}}}};
 
 }  // namespace
 
-extern const Catalogue doubleConnectionAcceptorCatalogue{errors, names};
+extern const Catalogue doubleConnectionAcceptorCatalogue{error, names};
 
 ZDoubleConnectionAcceptor::ZDoubleConnectionAcceptor(const DoubleConnectionOptions& options)
-    : m_options(options), m_primary{8, options.primary}, m_secondary{9, options.secondary} {
+    : m_options(options),
+      m_primary{AcceptingPrimary, options.primary},
+      m_secondary{AcceptingSecondary, options.secondary} {
   m_secondary.options.noDelay = true;
   LogConstruction(traceId, this);
 }
@@ -60,14 +77,14 @@ ZDoubleConnectionAcceptor::~ZDoubleConnectionAcceptor() {
 }
 
 void ZDoubleConnectionAcceptor::Start() {
-  LogTrace(traceId, 3, this);
+  LogTrace(traceId, Starting, this);
   if (m_state != IDLE) return;
   m_openRetry.Start();
   ChangeState(OPENING);
 }
 
 void ZDoubleConnectionAcceptor::Stop() {
-  LogTrace(traceId, 4, this);
+  LogTrace(traceId, Stopping, this);
   CloseServerSockets();
   ChangeState(IDLE);
 }
@@ -92,21 +109,22 @@ void ZDoubleConnectionAcceptor::ChangeState(State state) {
 int ZDoubleConnectionAcceptor::Open() {
   if (m_openRetry.GetElapsedMilliseconds() <= m_options.openRetry_ms) return 0;
   m_openRetry.Start();
-  if (OpenServerSockets()) return Push(142002, this);
+  if (OpenServerSockets()) return Push(error.changingState, this);
   ChangeState(LISTENINGPRIMARY);
   return 0;
 }
 
 int ZDoubleConnectionAcceptor::OpenServerSockets() {
-  LogTrace(traceId, 5, this);
-  if (m_primary.socket.OpenServerSocket(m_primary.options.localPort, m_options.backlog)) return Push(142005, this);
+  LogTrace(traceId, OpeningServerSockets, this);
+  if (m_primary.socket.OpenServerSocket(m_primary.options.localPort, m_options.backlog))
+    return Push(error.openingPrimary, this);
   if (!m_secondary.socket.OpenServerSocket(m_secondary.options.localPort, m_options.backlog)) return 0;
   m_primary.socket.Close();
-  return Push(142006, this);
+  return Push(error.openingSecondary, this);
 }
 
 void ZDoubleConnectionAcceptor::CloseServerSockets() {
-  LogTrace(traceId, 6, this);
+  LogTrace(traceId, ClosingServerSockets, this);
   for (Port* port : {&m_primary, &m_secondary}) {
     port->socket.Close();
     port->callers.clear();
@@ -117,7 +135,7 @@ void ZDoubleConnectionAcceptor::CloseServerSockets() {
 int ZDoubleConnectionAcceptor::Accept(Port& port) {
   for (int waiting = 0; waiting <= m_options.backlog; ++waiting) {
     std::unique_ptr<ZSocketTCP> socket;
-    if (port.socket.AcceptConnection(socket, 0)) return Push(142004, this);
+    if (port.socket.AcceptConnection(socket, 0)) return Push(error.accepting, this);
     if (!socket) break;
     LogTrace(traceId, port.tracePoint, this);
     // A client speaks at once: where many are silent, the one who has been so for the longest time is no client.
@@ -131,7 +149,7 @@ int ZDoubleConnectionAcceptor::OnPortFailure() {
   CloseServerSockets();  // to be opened again one period later
   m_openRetry.Start();
   ChangeState(OPENING);
-  return Push(142000, this);
+  return Push(error.going, this);
 }
 
 // The first thing that one of the callers says. Who fails, or has been silent for too long, is sent away.
@@ -142,7 +160,7 @@ int ZDoubleConnectionAcceptor::Hear(Port& port, Caller& speaker, std::unique_ptr
     if (!failed && !message && caller->since.GetElapsedMilliseconds() <= m_options.negotiation_ms) continue;
     speaker = std::move(*caller);
     port.callers.erase(caller);
-    return failed ? Push(142000, this) : 0;
+    return failed ? Push(error.going, this) : 0;
   }
   return 0;
 }
@@ -157,7 +175,7 @@ int ZDoubleConnectionAcceptor::NegotiatePrimary() {
   if (const int failed = Hear(m_primary, client, message)) return failed;
   if (!message) return 0;
   const auto* manifest = dynamic_cast<const ZMessageConnector2Acceptor_manifest*>(message.get());
-  if (!manifest) return Raise(142001, this);
+  if (!manifest) return Raise(error.badHandshake, this);
 
   ZMessageAcceptor2Connector_accept accept(manifest->GetSequenceNumber());
   const int refused =
@@ -166,7 +184,7 @@ int ZDoubleConnectionAcceptor::NegotiatePrimary() {
   if (refused) accept.error = GetErrorHandler().GetErrorString();
   // A new token each time: a late connection of the last client must not be taken for one of this client.
   accept.token = m_token += static_cast<std::uint16_t>(1 + std::random_device()() % 0xFFFF);
-  if (client.connection->Send(accept)) return Push(142000, this);
+  if (client.connection->Send(accept)) return Push(error.going, this);
   if (refused) return 0;
   m_description = manifest->description;
   m_client = std::move(client);
@@ -183,7 +201,7 @@ int ZDoubleConnectionAcceptor::NegotiateSecondary() {
   if (const int failed = Hear(m_secondary, caller, message)) return failed;
   if (!message) return 0;
   const auto* token = dynamic_cast<const ZMessageConnector2Acceptor_token*>(message.get());
-  if (!token) return Raise(142001, this);
+  if (!token) return Raise(error.badHandshake, this);
   if (token->value != m_token) return 0;
 
   Connection primary = std::move(m_client.connection);

@@ -1,22 +1,9 @@
 #include "net/EchoMessages.h"
 
-#include "foundation/Catalogue.h"
+#include "net/EchoMessageErrors.h"
 #include "xml/Document.h"
 
 namespace {
-
-constexpr ErrorRow errors[] = {{136000, Cascade,
-                                "ZMessageRemote2TarnConfig_echoRequest::ReactToEvent(): Error. \n \t "
-                                "(ZMESSAGETARNCLIENT2TARNCONFIG_ECHOREQUEST_REACTTOEVENT)"},
-                               {136100, Cascade,
-                                "ZMessageTarnConfig2Remote_echoReply::GenerateEvent(): Error. \n \t "
-                                "(ZMESSAGETARNCONFIG2TARNCLIENT_ECHOREPLY_GENERATEEVENT)"},
-                               {136101, Root,
-                                "ZMessageTarnConfig2Remote_echoReply::GenerateEvent(): Error. \n\t No connection. "
-                                "(ZMESSAGETARNCONFIG2TARNCLIENT_ECHOREPLY_GENERATEEVENT_NOCONNECTION)"},
-                               {137700, Cascade,
-                                "ZMessageRemote2TarnConfig_echoRoute::ReactToEvent(): Error. \n \t "
-                                "(ZMESSAGEREMOTE2TARNCONFIG_ECHOROUTE_REACTTOEVENT)"}};
 
 // Logs go on calling them by their first names.
 constexpr TraceNames names[] = {{1360, "ZMessageTarnClient2TarnConfig_echoRequest"},
@@ -24,7 +11,7 @@ constexpr TraceNames names[] = {{1360, "ZMessageTarnClient2TarnConfig_echoReques
 
 }  // namespace
 
-extern const Catalogue echoMessagesCatalogue{errors, names};
+extern const Catalogue echoMessagesCatalogue{echoError, names};
 
 int ReadEchoVersion(const std::string& text) {
   if (text.empty()) return 1;

@@ -44,9 +44,13 @@ inline constexpr struct MessageErrors {
       15065, Root,
       "ZMessage::GenerateEvent(): Error \n\t Recipient is not a valid destination of this event\n \t "
       "(ZMESSAGE_INVALID_DESTINATION)"};
-  ErrorRow noBody{1, Root, nullptr};
 } messageError;
 
 #undef NO_ISSUER
 #undef NO_DESTINATION
 #undef NOT_THE_DESTINATION
+
+// The errors of a message class follow from its class id, unless its own table says otherwise.
+constexpr int SendingError(int classId) { return classId * 100; }
+constexpr int NoConnectionError(int classId) { return classId * 100 + 1; }
+constexpr int ReactionError(int classId) { return classId * 100 + 2; }

@@ -1,35 +1,27 @@
 #include "net/MessageEventHandler.h"
 
-#include "foundation/Catalogue.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "net/MessageEventHandlerErrors.h"
+#include "net/SocketErrors.h"
 #include "net/SocketUDP.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {17000, Cascade,
-     "ZMessageEventHandler::ReactToAllPendingEvents() Error \n\t (ZMESSAGEEVENTHANDLER_ERROR_REACTTOALLPENDINGEVENTS)"},
-    {17001, Cascade, "ZMessageEventHandler::WaitForReply() Error \n\t (ZMESSAGEEVENTHANDLER_ERROR_WAITFORREPLY)"},
-    {17003, Root,
-     "ZMessageEventHandler::WaitForReply() Error \n\t Time waiting for reply exceeds timeout. "
-     "(ZMESSAGEEVENTHANDLER_ERROR_TIMEOUT_WAITING_FOR_REPLY)"},
-    {17004, Cascade,
-     "ZMessageEventHandler::ReactToPendingEvent() Error \n\t (ZMESSAGEEVENTHANDLER_ERROR_REACTTOPENDINGEVENT)"}};
-
-constexpr int refused = 4031;
-
 constexpr int traceId = 170;
+enum Trace { ReactingToPendingEvent = 1, WaitingForReply };
 constexpr TraceNames names[] = {
-    {traceId, "ZMessageEventHandler", {{1, "ReactToPendingEvent()"}, {2, "WaitForReply()"}}}};
+    {traceId,
+     "ZMessageEventHandler",
+     {{ReactingToPendingEvent, "ReactToPendingEvent()"}, {WaitingForReply, "WaitForReply()"}}}};
 
 // A peer can send without end: the rest waits for the next pass.
 constexpr std::int64_t passBudget_ms = 10;
 
 }  // namespace
 
-extern const Catalogue messageEventHandlerCatalogue{errors, names};
+extern const Catalogue messageEventHandlerCatalogue{eventHandlerError, names};
 
 ZMessageEventHandler::ZMessageEventHandler(void* endpoint, Reaction react, ZNetObject& netObject)
     : m_endpoint(endpoint),
@@ -62,7 +54,7 @@ int ZMessageEventHandler::Handle(const ZMessage& message) {
 }
 
 int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeout_ms) {
-  LogTrace(traceId, 2, this, static_cast<std::int32_t>(timeout_ms));
+  LogTrace(traceId, WaitingForReply, this, static_cast<std::int32_t>(timeout_ms));
   const SteadyTime start;
   Awaited request{number, m_awaited};
   m_awaited = &request;
@@ -75,27 +67,29 @@ int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeou
     std::unique_ptr<ZMessage> message;
     if (m_netObject.Receive(message)) {
       // Where nobody listens no answer will come: as if the time had passed.
-      return GetErrorHandler().GetRootError() == refused ? Raise(17003, this) : Push(17001, this);
+      return GetErrorHandler().GetRootError() == socketError.refused ? Raise(eventHandlerError.noReply, this)
+                                                                     : Push(eventHandlerError.waitingForReply, this);
     }
-    if (message && Handle(*message)) return Push(17001, this);
+    if (message && Handle(*message)) return Push(eventHandlerError.waitingForReply, this);
     if (request.failed) {
       // Other failures may have come since, when the answer was handled for a wait within this one.
       GetErrorHandler().RestoreErrorString(request.errors);
-      return Push(17001, this);
+      return Push(eventHandlerError.waitingForReply, this);
     }
     const std::int64_t elapsed_ms = GetElapsedMilliseconds(start);
-    if (elapsed_ms > timeout_ms) return Raise(17003, this);
+    if (elapsed_ms > timeout_ms) return Raise(eventHandlerError.noReply, this);
     if (request.answered) return 0;
     bool ready = false;
-    if (!message && m_netObject.WaitForIncomingData(timeout_ms - elapsed_ms + 1, ready)) return Push(17001, this);
+    if (!message && m_netObject.WaitForIncomingData(timeout_ms - elapsed_ms + 1, ready))
+      return Push(eventHandlerError.waitingForReply, this);
   }
 }
 
 int ZMessageEventHandler::ReactToPendingEvent() {
   std::unique_ptr<ZMessage> message;
-  if (m_netObject.Receive(message)) return Push(17004, this);
+  if (m_netObject.Receive(message)) return Push(eventHandlerError.reacting, this);
   if (!message) return nothingPending;
-  return Handle(*message) ? Push(17004, this) : 0;
+  return Handle(*message) ? Push(eventHandlerError.reacting, this) : 0;
 }
 
 int ZMessageEventHandler::ReactToAllPendingEvents() { return ReactToSomePendingEvents(passBudget_ms); }
@@ -105,7 +99,7 @@ int ZMessageEventHandler::ReactToSomePendingEvents(std::int64_t budget_ms) {
   while (GetElapsedMilliseconds(start) < budget_ms) {
     const int result = ReactToPendingEvent();
     if (result == nothingPending) return 0;
-    if (result) return Push(17000, this);
+    if (result) return Push(eventHandlerError.reactingToAll, this);
   }
   return 0;
 }

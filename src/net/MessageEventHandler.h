@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "net/MessageEventHandlerErrors.h"
 #include "net/NetObject.h"
 
 // Lets an endpoint react to what arrives at its net object, and waits for the answers to its requests while everything
@@ -13,7 +14,7 @@
 // reaction may ask and wait again, but must leave the handler and its net object alive.
 class ZMessageEventHandler {
  public:
-  static constexpr int nothingPending = 17005;  // not a failure: nothing recorded
+  static constexpr int nothingPending = eventHandlerError.nothingPending;  // not a failure: nothing recorded
 
   template <class Endpoint>
   ZMessageEventHandler(Endpoint& endpoint, ZNetObject& netObject)

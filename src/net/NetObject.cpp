@@ -2,16 +2,13 @@
 
 #include <algorithm>
 
-#include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "net/NetObjectErrors.h"
 #include "platform/Sockets.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {{2000, Root,
-                                "ZNetObject::WaitForIncomingData(): Error \n\t Timeout waiting for incoming message. "
-                                "(ZNETOBJECT_WAITFORINCOMINGDATA_TIMEOUT)"}};
 constexpr TraceNames names[] = {{20, "ZNetObject"}};
 
 // A peer is dropped for good, so it gets a moment to read even where the time-out is shorter than that.
@@ -19,7 +16,7 @@ constexpr std::int64_t shortestSendWait_ms = 10;
 
 }  // namespace
 
-extern const Catalogue netObjectCatalogue{errors, names};
+extern const Catalogue netObjectCatalogue{netObjectError, names};
 
 ZNetObject::ZNetObject(const NetObjectOptions& options, const Codes& codes)
     : m_options(options),
@@ -111,7 +108,7 @@ int ZNetObject::ReadMore(bool& arrived) {
   while (failed == ZSocket::wouldBlock && !m_options.nonBlocking) {
     bool ready = false;
     if (WaitForSocket(m_options.wait_ms, ready)) return Push(m_codes.receive, this);
-    if (!ready) return Raise(2000, this);
+    if (!ready) return Raise(netObjectError.nothingArrived, this);
     failed = Receive_interfaceFunction(m_ring.Room(), received);
   }
   if (failed == ZSocket::wouldBlock) return CheckRemainder();

@@ -81,7 +81,7 @@ class ZNetObjectEthernetUDP : public ZNetObjectEthernet {
   std::uint16_t GetSenderPort() const { return m_senderPort; }
 
   // For a peer that may not be there: only it is heard from now on, and while nothing listens at its port, Receive
-  // fails at once (root 4031) instead of leaving the caller to a time-out. The socket stays usable.
+  // fails at once (socketError.refused) instead of leaving the caller to a time-out. The socket stays usable.
   int ConnectToPeer();
 
   int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface

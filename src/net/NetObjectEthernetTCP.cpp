@@ -2,56 +2,61 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/NetObjectEthernet.h"
+#include "net/NetObjectEthernetErrors.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {2200, Cascade,
-     "ZNetObjectEthernetTCP(): error opening server socket\n \t(ZNETOBJECTETHERNETTCP_ERROR_OPENING_SERVER_SOCKET)"},
-    {2201, Cascade,
-     "ZNetObjectEthernetTCP(): error opening client socket\n \t(ZNETOBJECTETHERNETTCP_ERROR_OPENING_CLIENT_SOCKET)"},
-    {2202, Root,
-     "ZNetObjectEthernetTCP::AcceptConnectionToOpenServerSocket(): Error \n "
-     "\t(ZNETOBJECTETHERNETTCP_ACCEPTCONNECTIONTOOPENSERVERSOCKET)"},
-    {2204, Root,
-     "ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(): Error  \n\t Socket is null. "
-     "(ZNETOBJECTETHERNETTCP_ZNETOBJECTETHERNETTCP_NOSOCKET)"},
-    {2205, Root,
-     "ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(): Error  \n\t No local port number specified. "
-     "(ZNETOBJECTETHERNETTCP_ZNETOBJECTETHERNETTCP_NOPORTNUMBER)"},
-    {2206, Root,
-     "ZNetObjectEthernetTCP::WaitForIncomingData(): Error  \n\t Socket is null. "
-     "(ZNETOBJECTETHERNETTCP_WAITFORINCOMINGDATA_NOSOCKET)"},
-    {2207, Root,
-     "ZNetObjectEthernetTCP::Send_interfaceFunction(): Error  \n\t Socket is null. "
-     "(ZNETOBJECTETHERNETTCP_SEND_INTERFACEFUNCTION_NOSOCKET)"},
-    {2208, Root,
-     "ZNetObjectEthernetTCP::Receive_interfaceFunction(): Error  \n\t Socket is null. "
-     "(ZNETOBJECTETHERNETTCP_RECEIVE_INTERFACEFUNCTION_NOSOCKET)"}};
+constexpr struct {
+  ErrorRow openingServer{
+      2200, Cascade,
+      "ZNetObjectEthernetTCP(): error opening server socket\n \t(ZNETOBJECTETHERNETTCP_ERROR_OPENING_SERVER_SOCKET)"};
+  ErrorRow openingClient{
+      2201, Cascade,
+      "ZNetObjectEthernetTCP(): error opening client socket\n \t(ZNETOBJECTETHERNETTCP_ERROR_OPENING_CLIENT_SOCKET)"};
+  ErrorRow cannotAccept{2202, Root,
+                        "ZNetObjectEthernetTCP::AcceptConnectionToOpenServerSocket(): Error \n "
+                        "\t(ZNETOBJECTETHERNETTCP_ACCEPTCONNECTIONTOOPENSERVERSOCKET)"};
+  ErrorRow settingOptions{2203, Cascade, nullptr};
+  ErrorRow noSocket{2204, Root,
+                    "ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(): Error  \n\t Socket is null. "
+                    "(ZNETOBJECTETHERNETTCP_ZNETOBJECTETHERNETTCP_NOSOCKET)"};
+  ErrorRow noPort{2205, Root,
+                  "ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(): Error  \n\t No local port number specified. "
+                  "(ZNETOBJECTETHERNETTCP_ZNETOBJECTETHERNETTCP_NOPORTNUMBER)"};
+  ErrorRow noSocketToWait{2206, Root,
+                          "ZNetObjectEthernetTCP::WaitForIncomingData(): Error  \n\t Socket is null. "
+                          "(ZNETOBJECTETHERNETTCP_WAITFORINCOMINGDATA_NOSOCKET)"};
+  ErrorRow noSocketToSend{2207, Root,
+                          "ZNetObjectEthernetTCP::Send_interfaceFunction(): Error  \n\t Socket is null. "
+                          "(ZNETOBJECTETHERNETTCP_SEND_INTERFACEFUNCTION_NOSOCKET)"};
+  ErrorRow noSocketToReceive{2208, Root,
+                             "ZNetObjectEthernetTCP::Receive_interfaceFunction(): Error  \n\t Socket is null. "
+                             "(ZNETOBJECTETHERNETTCP_RECEIVE_INTERFACEFUNCTION_NOSOCKET)"};
+} error;
 
 constexpr std::int32_t traceId = 22;
-enum Method { Sending = 2, Receiving };
+enum Trace { Accepting = 1, Sending, Receiving };
 constexpr TraceNames names[] = {{traceId,
                                  "ZNetObjectEthernetTCP",
-                                 {{1, "AcceptConnectionToOpenServerSocket()"},
-                                  {2, "Send_interfaceFunction()"},
-                                  {3, "Receive_interfaceFunction()"}}}};
+                                 {{Accepting, "AcceptConnectionToOpenServerSocket()"},
+                                  {Sending, "Send_interfaceFunction()"},
+                                  {Receiving, "Receive_interfaceFunction()"}}}};
 
 }  // namespace
 
-extern const Catalogue netObjectEthernetTcpCatalogue{errors, names};
+extern const Catalogue netObjectEthernetTcpCatalogue{error, names};
 
 ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(const NetObjectOptions& options)
-    : ZNetObjectEthernet(options, traceId, 2206), m_socket(std::make_unique<ZSocketTCP>()) {
+    : ZNetObjectEthernet(options, traceId, error.noSocketToWait), m_socket(std::make_unique<ZSocketTCP>()) {
   if (Open()) m_socket.reset();
 }
 
 ZNetObjectEthernetTCP::ZNetObjectEthernetTCP(std::unique_ptr<ZSocketTCP> accepted, const NetObjectOptions& options)
-    : ZNetObjectEthernet(options, traceId, 2206), m_socket(std::move(accepted)) {
+    : ZNetObjectEthernet(options, traceId, error.noSocketToWait), m_socket(std::move(accepted)) {
   if (!m_socket) {
-    Raise(2204, this);
+    Raise(error.noSocket, this);
   } else if (SetOptions()) {
-    Push(2203, this);
+    Push(error.settingOptions, this);
     m_socket.reset();
   }
 }
@@ -60,11 +65,11 @@ int ZNetObjectEthernetTCP::Open() {
   const NetObjectOptions& o = m_options;
   if (!o.peerAddress.empty()) {
     const bool open = !m_socket->OpenClientSocket(o.peerAddress, o.peerPort, o.connectTimeout_ms) && !SetOptions();
-    return open ? 0 : Push(2201, this);
+    return open ? 0 : Push(error.openingClient, this);
   }
-  if (o.localPort == 0) return Raise(2205, this);
+  if (o.localPort == 0) return Raise(error.noPort, this);
   const bool open = !m_socket->OpenServerSocketAndConnect(o.localPort, o.connectTimeout_ms) && !SetOptions();
-  return open ? 0 : Push(2200, this);
+  return open ? 0 : Push(error.openingServer, this);
 }
 
 int ZNetObjectEthernetTCP::SetOptions() {
@@ -75,11 +80,11 @@ int ZNetObjectEthernetTCP::SetOptions() {
 
 int ZNetObjectEthernetTCP::Send_interfaceFunction(std::span<const std::byte> data, std::size_t& sent) {
   LogTrace(traceId, Sending, this, static_cast<std::int32_t>(data.size()));
-  return m_socket ? m_socket->Send(data, sent) : Raise(2207, this);
+  return m_socket ? m_socket->Send(data, sent) : Raise(error.noSocketToSend, this);
 }
 
 int ZNetObjectEthernetTCP::Receive_interfaceFunction(std::span<std::byte> buffer, std::size_t& received) {
-  return m_socket ? m_socket->Receive(buffer, received) : Raise(2208, this);
+  return m_socket ? m_socket->Receive(buffer, received) : Raise(error.noSocketToReceive, this);
 }
 
 int ZNetObjectEthernetTCP::NextFrame(std::optional<Bytes>& frame) {
@@ -89,8 +94,8 @@ int ZNetObjectEthernetTCP::NextFrame(std::optional<Bytes>& frame) {
       ByteReader reader(unread);
       reader(header);
       // Where the next frame begins can no longer be told, or this one will never be whole.
-      if (header.length < FrameHeader::size) return CloseAndRaise(2107);
-      if (header.length > m_options.receiveSize) return CloseAndRaise(2111);
+      if (header.length < FrameHeader::size) return CloseAndRaise(ethernetError.badFrame);
+      if (header.length > m_options.receiveSize) return CloseAndRaise(ethernetError.closedByPeer);
       if (header.length <= unread.size()) {
         frame = Take(header.length);
         return 0;

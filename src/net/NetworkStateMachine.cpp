@@ -10,7 +10,9 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {{115700, Cascade, "ZZNetworkStateMachine::Go() Error  \n\t (ZZNETWORKSTATEMACHINE_GO)"}};
+constexpr struct {
+  ErrorRow going{115700, Cascade, "ZZNetworkStateMachine::Go() Error  \n\t (ZZNETWORKSTATEMACHINE_GO)"};
+} error;
 
 constexpr int traceId = 1157;
 constexpr TraceNames names[] = {{traceId, "ZZNetworkStateMachine"}};
@@ -19,7 +21,7 @@ constexpr std::int64_t gatewayTimeout_ms = 150;
 
 }  // namespace
 
-extern const Catalogue networkStateMachineCatalogue{errors, names};
+extern const Catalogue networkStateMachineCatalogue{error, names};
 
 ZZNetworkStateMachine::ZZNetworkStateMachine(std::string lanName, std::unique_ptr<ZNetworkConnection> connection,
                                              const NetworkPeriods& periods, std::function<void()> report)
@@ -55,7 +57,7 @@ int ZZNetworkStateMachine::Go() {
 
 int ZZNetworkStateMachine::Run() {
   int failed = m_connection->ReactToAllPendingEvents();
-  if (failed && !m_connection->IsConnectionLost()) return Push(115700, this);
+  if (failed && !m_connection->IsConnectionLost()) return Push(error.going, this);
   if (!failed && m_periods.test_ms != 0 && m_sinceTest.GetElapsedMilliseconds() > m_periods.test_ms) {
     failed = m_connection->TestNetworkConnection();
     m_sinceTest.Start();

@@ -4,14 +4,15 @@
 
 #include "foundation/Raise.h"
 #include "net/Message.h"
+#include "net/MessageErrors.h"
 
 // Who may receive what: one table for each endpoint.
 //
 //   int ZTarnConnectionServer::ReactToEvent(const ZMessage& message) {
 //     static constexpr Reaction<ZTarnConnectionServer> reactions[] = {
-//         On<&ZTarnConnectionServer::OnArm>::Or(139201),      // int OnArm(const ZMessage..._queueInputActionArm&)
-//         On<&ZTarnConnectionServer::OnStart>::Or(139301)};
-//     return React(*this, message, reactions, 15035);         // what is not in the table is refused with 15035
+//         On<&ZTarnConnectionServer::OnArm>::Or(error.arming),  // int OnArm(const ZMessage...Arm&)
+//         On<&ZTarnConnectionServer::OnStart>::OrItsError()};
+//     return React(*this, message, reactions, messageError.notForServer);  // refuses what is not in the table
 //   }
 template <class Endpoint>
 struct Reaction {
@@ -32,6 +33,7 @@ struct On<handler> {
             },
             code};
   }
+  static constexpr Reaction<Endpoint> OrItsError() { return Or(ReactionError(Received::classId)); }
 };
 
 template <class Endpoint>

@@ -13,9 +13,9 @@
 //     static constexpr Through command{&ZOstraControllerProxy::GetCommandConnection,     // ZNetObject* () const
 //                                      &ZOstraControllerProxy::WaitForReply};            // int (number, timeout_ms)
 //     static constexpr Request<ZOstraControllerProxy> requests[] = {
-//         command.Ask<ZMessageApplicationPC2Controller_StopMeasuring>(45000, 23401),
-//         command.Send<ZMessageApplicationPC2Controller_CycleDataReceived>(23801)};
-//     return Issue(*this, message, requests, 15014);          // what is not in the table is refused with 15014
+//         command.Ask<ZMessageApplicationPC2Controller_StopMeasuring>(45000, error.stopping),
+//         command.Send<ZMessageApplicationPC2Controller_CycleDataReceived>(error.confirming)};
+//     return Issue(*this, message, requests, messageError.notFromControllerProxy);  // refuses what is not in the table
 //   }
 template <class Endpoint>
 struct Request;

@@ -6,17 +6,19 @@
 #include <string>
 #include <vector>
 
+#include "net/SocketErrors.h"
+
 class ZSocketSet;
 namespace platform {
 struct SocketAddress;
 }
 
 // Base of all sockets: one handle, and the last thing that went wrong with it. Operations answer 0 or the code of their
-// failure; the system's own error stands below it in the error tree, as one of the codes 4000 to 4060. All times are
+// failure; the system's own error stands below it in the error tree, as a row of socketError. All times are
 // milliseconds, addresses are dotted texts ("10.0.0.1").
 class ZSocket {
  public:
-  static constexpr int wouldBlock = 4051;  // not a failure: nothing recorded, try again later
+  static constexpr int wouldBlock = socketError.wouldBlock;  // not a failure: nothing recorded, try again later
 
   ZSocket() = default;
   virtual ~ZSocket();  // closes it, and takes it out of its socket set

@@ -2,69 +2,52 @@
 
 #include <algorithm>
 
-#include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "net/SocketUDPErrors.h"
 #include "platform/Sockets.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {4300, Cascade, "ZSocketUDP::Open() Error  \n\t (ZSOCKETUDP_OPEN)"},
-    {4301, Root, "ZSocketUDP::Open() Error  \n\t Socket is already open. (ZSOCKETUDP_OPEN_ALREADYOPEN)"},
-    {4302, Cascade, "ZSocketUDP::Send() Error  \n\t (ZSOCKETUDP_SEND)"},
-    {4303, Cascade, "ZSocketUDP::Receive() Error  \n\t (ZSOCKETUDP_RECEIVE)"},
-    {4304, Cascade, "ZSocketUDP::JoinMulticastGroup() Error  \n\t (ZSOCKETUDP_JOINMULTICASTGROUP)"},
-    {4305, Root,
-     "ZSocketUDP::JoinMulticastGroup() Error  \n\t IP address must be a class D multicast address. "
-     "(ZSOCKETUDP_JOINMULTICASTGROUP_INVALIDADDRESS)"},
-    {4306, Cascade, "ZSocketUDP::LeaveMulticastGroup() Error  \n\t (ZSOCKETUDP_LEAVEMULTICASTGROUP)"},
-    {4307, Root,
-     "ZSocketUDP::LeaveMulticastGroup() Error  \n\t IP address must be a class D multicast address. "
-     "(ZSOCKETUDP_LEAVEMULTICASTGROUP_INVALIDADDRESS)"},
-    {4308, Root,
-     "ZSocketUDP::JoinMulticastGroup() Error  \n\t Gateway not found. (ZSOCKETUDP_JOINMULTICASTGROUP_GATEWAY)"},
-    {4309, Cascade, "ZSocketUDP::SendToCurrentInterface() Error  \n\t (ZSOCKETUDP_SENDTOCURRENTINTERFACE)"},
-    {4310, Cascade, "ZSocketUDP::SendToAllInterfaces() Error  \n\t (ZSOCKETUDP_SENDTOALLINTERFACES)"}};
-
 constexpr std::int32_t traceId = 43;
-constexpr TraceNames names[] = {{traceId, "ZSocketUDP", {{1, "Open()"}}}};
+enum Trace { Opening = 1 };
+constexpr TraceNames names[] = {{traceId, "ZSocketUDP", {{Opening, "Open()"}}}};
 
 }  // namespace
 
-extern const Catalogue socketUdpCatalogue{errors, names};
+extern const Catalogue socketUdpCatalogue{udpError, names};
 
 int ZSocketUDP::Open(std::uint16_t localPort) {
-  LogTrace(traceId, 1, this);
-  if (GetHandle() >= 0) return Raise(4301, this);
+  LogTrace(traceId, Opening, this);
+  if (GetHandle() >= 0) return Raise(udpError.alreadyOpen, this);
   SetHandle(platform::OpenDatagramSocket());
   const bool open = GetHandle() >= 0 &&
                     platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, 1) == 0 &&
                     platform::SetOption(GetHandle(), platform::SocketOption::ForeignMulticast, 0) == 0 &&
                     platform::Bind(GetHandle(), {{}, localPort}) == 0;
-  return open ? 0 : FailAndClose(4300);
+  return open ? 0 : FailAndClose(udpError.opening);
 }
 
 int ZSocketUDP::Connect(const std::string& host, std::uint16_t port) {
   platform::SocketAddress peer;
-  return ToSocketAddress(host, port, peer) && platform::Connect(GetHandle(), peer) == 0 ? 0 : Fail(4302);
+  return ToSocketAddress(host, port, peer) && platform::Connect(GetHandle(), peer) == 0 ? 0 : Fail(udpError.sending);
 }
 
 int ZSocketUDP::Send(std::span<const std::byte> data, const std::string& host, std::uint16_t port, std::size_t& sent) {
   const int failed = IsMulticastAddress(host) ? SendToAllInterfaces(data, host, port, sent)
                                               : SendToCurrentInterface(data, host, port, sent);
-  return failed && failed != wouldBlock ? Push(4302, this) : failed;
+  return failed && failed != wouldBlock ? Push(udpError.sending, this) : failed;
 }
 
 int ZSocketUDP::SendToCurrentInterface(std::span<const std::byte> data, const std::string& host, std::uint16_t port,
                                        std::size_t& sent) {
   sent = 0;
   platform::SocketAddress peer;
-  if (!ToSocketAddress(host, port, peer)) return Fail(4309);
+  if (!ToSocketAddress(host, port, peer)) return Fail(udpError.sendingToOne);
   auto count = platform::SendTo(GetHandle(), data, peer);
   // A refusal speaks of an earlier datagram; this one has not been sent yet.
   if (count < 0 && IsRefused()) count = platform::SendTo(GetHandle(), data, peer);
-  if (count < 0) return IsWouldBlock() ? wouldBlock : Fail(4309);
+  if (count < 0) return IsWouldBlock() ? wouldBlock : Fail(udpError.sendingToOne);
   sent = static_cast<std::size_t>(count);
   return 0;
 }
@@ -73,7 +56,7 @@ int ZSocketUDP::SendToAllInterfaces(std::span<const std::byte> data, const std::
                                     std::size_t& sent) {
   sent = 0;
   std::vector<std::string> interfaces;
-  if (GetHostIpAddresses(interfaces)) return Push(4310, this);
+  if (GetHostIpAddresses(interfaces)) return Push(udpError.sendingToAll, this);
   int failed = 0;
   for (const std::string& interface : interfaces) {
     std::size_t count = 0;
@@ -83,11 +66,11 @@ int ZSocketUDP::SendToAllInterfaces(std::span<const std::byte> data, const std::
     sent = std::max(sent, count);
   }
   if (sent > 0 || interfaces.empty()) return 0;
-  return failed == wouldBlock ? failed : Push(4310, this);
+  return failed == wouldBlock ? failed : Push(udpError.sendingToAll, this);
 }
 
 int ZSocketUDP::SetMulticastInterface(const std::string& address) {
-  return platform::SetMulticastInterface(GetHandle(), ParseDottedAddress(address)) < 0 ? Fail(4304) : 0;
+  return platform::SetMulticastInterface(GetHandle(), ParseDottedAddress(address)) < 0 ? Fail(udpError.joining) : 0;
 }
 
 int ZSocketUDP::Receive(std::span<std::byte> buffer, std::string& sender, std::uint16_t& senderPort,
@@ -95,18 +78,18 @@ int ZSocketUDP::Receive(std::span<std::byte> buffer, std::string& sender, std::u
   platform::SocketAddress from;
   const auto count = platform::ReceiveFrom(GetHandle(), buffer, from);
   received = count > 0 ? static_cast<std::size_t>(count) : 0;
-  if (count < 0) return IsWouldBlock() ? wouldBlock : Fail(4303);
+  if (count < 0) return IsWouldBlock() ? wouldBlock : Fail(udpError.receiving);
   sender = ToDottedAddress(from.host);
   senderPort = from.port;
   return 0;
 }
 
 int ZSocketUDP::JoinMulticastGroup(const std::string& group, const std::string& interface) {
-  if (!IsMulticastAddress(group)) return Raise(4305, this);
+  if (!IsMulticastAddress(group)) return Raise(udpError.noGroupToJoin, this);
   std::vector<std::string> addresses;
   if (GetHostIpAddresses(addresses)) {
     Close();
-    return Push(4304, this);
+    return Push(udpError.joining, this);
   }
   bool found = interface.empty(), joined = false;
   int failed = 0;
@@ -116,24 +99,24 @@ int ZSocketUDP::JoinMulticastGroup(const std::string& group, const std::string& 
     if (platform::JoinGroup(GetHandle(), ParseDottedAddress(group), ParseDottedAddress(address)) == 0) {
       joined = true;
     } else {
-      failed = Fail(4304);
+      failed = Fail(udpError.joining);
     }
   }
   if (!found) {
     Close();
-    return Raise(4308, this);
+    return Raise(udpError.noGateway, this);
   }
   if (failed && joined) Dismiss(failed, this);
   return joined ? 0 : failed;
 }
 
 int ZSocketUDP::LeaveMulticastGroup(const std::string& group) {
-  if (!IsMulticastAddress(group)) return Raise(4307, this);
+  if (!IsMulticastAddress(group)) return Raise(udpError.noGroupToLeave, this);
   std::vector<std::string> addresses;
-  if (GetHostIpAddresses(addresses)) return Push(4306, this);
+  if (GetHostIpAddresses(addresses)) return Push(udpError.leaving, this);
   for (const std::string& address : addresses) {
     if (platform::LeaveGroup(GetHandle(), ParseDottedAddress(group), ParseDottedAddress(address)) < 0)
-      return Fail(4306);
+      return Fail(udpError.leaving);
   }
   return 0;
 }

@@ -9,7 +9,7 @@ class ZSocketUDP : public ZSocket {
  public:
   int Open(std::uint16_t localPort);  // 0 for any free port
 
-  // From now on only this peer is heard, and Receive tells when nothing listens there (4303 on top of 4031); other
+  // From now on only this peer is heard, and Receive tells when nothing listens there (socketError.refused); other
   // sockets never learn of that.
   int Connect(const std::string& host, std::uint16_t port);
 
@@ -22,7 +22,8 @@ class ZSocketUDP : public ZSocket {
                           std::size_t& sent);
   int SetMulticastInterface(const std::string& address);
 
-  // One datagram, which may be empty. One that is longer than the buffer is gone, and fails with 4303 on top of 4010.
+  // One datagram, which may be empty. One that is longer than the buffer is gone, and fails with
+  // socketError.messageTooLong.
   int Receive(std::span<std::byte> buffer, std::string& sender, std::uint16_t& senderPort, std::size_t& received);
 
   int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface that can

@@ -1,24 +1,13 @@
 #include "outputs/LinkDevices.h"
 
 #include "core/EventNotifier.h"
-#include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
+#include "outputs/LinkErrors.h"
 #include "outputs/PlainDevice.h"
 #include "outputs/TextPort.h"
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {105801, Root,
-     "ZOutputDevice::GetOutputChannel() Error  \n\t This device has no output channels. "
-     "(ZCOREOUTPUTDEVICE_GETOUTPUTCHANNEL_NOTSUPPORTED)"},
-    {106000, Root,
-     "ZFeedbackDevice::GetFeedbackChannel() Error  \n\t This device has no feedback channels. "
-     "(ZCOREFEEDBACKDEVICE_GETFEEDBACKCHANNEL_NOTSUPPORTED)"},
-    {144200, Cascade, "ZStaticTCPConnection::Activate() Error \n\t (ZCORESTATICTCPCONNECTION_ACTIVATE)"},
-    {144210, Root,
-     "ZStaticTCPConnection::OnRawMessageReceived() Error \n\t This connection is unidirectional. "
-     "(ZCORESTATICTCPCONNECTION_UNIDIRECTIONAL)"}};
 constexpr TraceNames names[] = {{1442, "ZStaticTCPConnection"}};
 
 // Clients command the core in lines of text. It knows no commands yet, and says so.
@@ -54,7 +43,7 @@ class ZPublicControlDevice : public PlainControlDevice {
 // Measured values leave here; nothing comes in.
 class ZStaticTCPConnection : public TextPort {
  public:
-  int OnRawMessageReceived(const std::string&) override { return Raise(144210, this); }
+  int OnRawMessageReceived(const std::string&) override { return Raise(linkError.unidirectional, this); }
 };
 
 class ZStaticTCPOutputDevice : public PlainOutputDevice {
@@ -65,7 +54,7 @@ class ZStaticTCPOutputDevice : public PlainOutputDevice {
                                    .sendSize = 512,
                                    .receiveSize = 32768,
                                    .remainderTimeout_ms = 1000};
-    if (m_connection.Open(options, {.terminators = "\n"})) Dismiss(Push(144200, this), this);
+    if (m_connection.Open(options, {.terminators = "\n"})) Dismiss(Push(linkError.activating, this), this);
   }
 
  protected:
@@ -82,7 +71,7 @@ auto Make(const char* identity) {
 
 }  // namespace
 
-extern const Catalogue linkDevicesCatalogue{errors, names};
+extern const Catalogue linkDevicesCatalogue{linkError, names};
 
 void AddLinkDevices(DeviceMakers& makers) {
   makers.output.push_back(Make<PlainOutputDevice>("File output driver"));

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "devices/DeviceMakers.h"
+#include "outputs/LinkErrors.h"
 
 // A device that says who it is and takes any settings. Base is ZOutputDevice or one of the other simple devices.
 template <class Base>
@@ -36,7 +37,7 @@ class PlainOutputDevice : public PlainDevice<ZOutputDevice> {
   int SendValue(int, const ZValue*) override { return Refuse(); }
 
  private:
-  int Refuse() const { return Raise(105801, this); }
+  int Refuse() const { return Raise(linkError.noOutputChannels, this); }
 };
 
 class PlainFeedbackDevice : public PlainDevice<ZFeedbackDevice> {
@@ -46,7 +47,7 @@ class PlainFeedbackDevice : public PlainDevice<ZFeedbackDevice> {
   int SendFeedbackMessage(int, const std::string&) override { return Refuse(); }
 
  private:
-  int Refuse() const { return Raise(106000, this); }
+  int Refuse() const { return Raise(linkError.noFeedbackChannels, this); }
 };
 
 class PlainControlDevice : public PlainDevice<ZControlDevice> {

@@ -1,16 +1,8 @@
 #include "protocol/ClientInfo.h"
 
-#include "foundation/Catalogue.h"
+#include "protocol/ClientInfoErrors.h"
 
-namespace {
-
-constexpr ErrorRow errors[] = {
-    {134100, Cascade, "ZTarnClientInfo::ReadObject() Error  \n\t (ZTARNCLIENTINFO_READOBJECT)"},
-    {134101, Cascade, "ZTarnClientInfo::WriteObject() Error  \n\t (ZTARNCLIENTINFO_WRITEOBJECT)"}};
-
-}  // namespace
-
-extern const Catalogue clientInfoCatalogue{errors};
+extern const Catalogue clientInfoCatalogue{clientInfoError};
 
 int ZTarnClientInfo::ReadObject(ZArchive& archive) {
   const int failed = SettingsRecord::ReadObject(archive);

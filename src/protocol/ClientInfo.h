@@ -4,6 +4,7 @@
 #include <string>
 
 #include "archive/Settings.h"
+#include "protocol/ClientInfoErrors.h"
 
 // How a client presents itself when it connects: an archive with this record is the description in its manifest.
 class ZTarnClientInfo : public Settings<ZTarnClientInfo, 1341, "ZTarnClientInfo"> {
@@ -15,7 +16,7 @@ class ZTarnClientInfo : public Settings<ZTarnClientInfo, 1341, "ZTarnClientInfo"
   std::string clientVersion;           // of the client library
   std::string clientIpAddress;
 
-  static constexpr SettingsErrors errors{134100, 134101};
+  static constexpr SettingsErrors errors{clientInfoError.reading, clientInfoError.writing};
   static void Members(auto& io) {
     io("ApplicationIdentifier", &Self::applicationIdentifier);
     io("ApplicationDisplayName", &Self::applicationDisplayName);

@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "foundation/Codec.h"
+#include "foundation/CodecErrors.h"
 #include "foundation/Raise.h"
 
 namespace {
@@ -26,7 +27,7 @@ CompressedText::CompressedText(std::string text) : m_text(std::move(text)) {
 void CompressedText::Body(CompressedText& field, ByteReader& in) {
   in(field.m_compressed);
   if (!in.IsGood()) return;
-  const int failed =
-      IsTooLong(field.m_compressed) ? Raise(1100204) : ZCodecZLib().Decode(field.m_text, field.m_compressed);
+  const int failed = IsTooLong(field.m_compressed) ? Raise(codecError.inflate.noMemory)
+                                                   : ZCodecZLib().Decode(field.m_text, field.m_compressed);
   if (failed) field.m_text.clear();
 }

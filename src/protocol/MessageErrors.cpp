@@ -1,6 +1,7 @@
-#include "foundation/Catalogue.h"
+#include "protocol/MessageErrors.h"
 
-// What can go wrong with the messages between clients and server.
+// What can go wrong with the messages between clients and server, where the code follows from the class id
+// (SendingError and its kin).
 
 namespace {
 
@@ -121,7 +122,6 @@ constexpr ErrorRow serverErrors[] = {
     REACT(137102, "stateChange", "STATECHANGE_REACTTOEVENT"),
     SEND(137200, "eventNotification", "EVENTNOTIFICATION_GENERATEEVENT"),
     NO_CONNECTION(137201, "eventNotification", "EVENTNOTIFICATION_GENERATEEVENT_NOCONNECTION"),
-    REACT(137204, "eventNotification", "EVENTNOTIFICATION_REACTTOEVENT"),
     SEND(137300, "cycle", "CYCLE_GENERATEEVENT"),
     {137301, Root,
      CLASS "cycle::GenerateEvent(): Error. \n\t No connection.(" SYMBOL "CYCLE_GENERATEEVENT_NOCONNECTION)"},
@@ -134,16 +134,9 @@ constexpr ErrorRow serverErrors[] = {
     REACT(137502, "grantMeasurementHandle", "GRANTMEASUREMENTHANDLE_REACTTOEVENT"),
     SEND(137600, "revokeMeasurementHandle", "REVOKEMEASUREMENTHANDLE_GENERATEEVENT"),
     NO_CONNECTION(137601, "revokeMeasurementHandle", "REVOKEMEASUREMENTHANDLE_GENERATEEVENT_NOCONNECTION"),
-    REACT(137602, "revokeMeasurementHandle", "REVOKEMEASUREMENTHANDLE_REACTTOEVENT"),
-    {137202, Root,
-     CLASS "eventNotification::Decode(): Error. \n\t Member does not resolve to event. (" SYMBOL
-           "EVENTNOTIFICATION_DECODE_NOTEVENT)"},
-    {137203, Root,
-     CLASS "eventNotification::Decode(): Error. \n\t Cannot instantiate event member. (" SYMBOL
-           "EVENTNOTIFICATION_DECODE_INSTANCE)"},
-    {137303, Cascade, CLASS "cycle::Encode(): Error. \n\t (" SYMBOL "CYCLE_ENCODE)"},
-    {137304, Cascade, CLASS "cycle::Decode(): Error. \n\t (" SYMBOL "CYCLE_DECODE)"}};
+    REACT(137602, "revokeMeasurementHandle", "REVOKEMEASUREMENTHANDLE_REACTTOEVENT")};
 
 }  // namespace
 
-extern const Catalogue clientMessagesCatalogue{clientErrors}, serverMessagesCatalogue{serverErrors};
+extern const Catalogue clientMessagesCatalogue{clientErrors}, serverMessagesCatalogue{serverErrors},
+    protocolCatalogue{protocolError};

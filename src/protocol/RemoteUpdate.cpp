@@ -1,6 +1,7 @@
 #include "protocol/RemoteUpdate.h"
 
 #include "foundation/Raise.h"
+#include "protocol/MessageErrors.h"
 #include "xml/Document.h"
 
 std::string RemoteUpdate::ToText() const {
@@ -19,7 +20,7 @@ int RemoteUpdate::Read(const std::string& text) {
   xml::Document document;
   if (!document.Parse(text)) return 0;
   xml::Cursor root = document.Top();
-  if (!root.Find("RemoteUpdateConfiguration")) return Raise(140403, this);
+  if (!root.Find("RemoteUpdateConfiguration")) return Raise(protocolError.noRemoteUpdate, this);
   xml::Cursor part = root.Inside();
   part.Read("DeviceId", deviceId);
   part.Read("SerialNumber", serialNumber);

@@ -2,6 +2,7 @@
 
 #include "foundation/Raise.h"
 #include "net/NetObjectEthernet.h"
+#include "protocol/MessageErrors.h"
 
 std::vector<std::byte> ZMessageTarnServer2TarnClient_eventNotification::EncodeFrame(const ZCoreEvent& event) {
   const std::int16_t eventClass = event.GetClassId();
@@ -15,10 +16,10 @@ std::vector<std::byte> ZMessageTarnServer2TarnClient_eventNotification::EncodeFr
 int ZMessageTarnServer2TarnClient_eventNotification::Decode(ByteReader& body) {
   std::int16_t eventClass = 0;
   body(eventClass);
-  if (!IsKindOf(eventClass, ZCoreEvent::classId)) return Raise(137202, this);
+  if (!IsKindOf(eventClass, ZCoreEvent::classId)) return Raise(protocolError.notAnEvent, this);
   auto created = CreateObject(eventClass);
   m_event.reset(dynamic_cast<ZCoreEvent*>(created.get()));
-  if (!m_event) return Raise(137203, this);
+  if (!m_event) return Raise(protocolError.cannotCreateEvent, this);
   static_cast<void>(created.release());
   return m_event->Decode(body);
 }

@@ -2,14 +2,17 @@
 
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
+#include "net/MessageErrors.h"
 #include "protocol/CycleMessage.h"
 #include "protocol/ServerMessages.h"
+#include "server/ServerErrors.h"
+#include "server/ServerTrace.h"
 #include "server/TarnServer.h"
 #include "xml/Dump.h"
 
 namespace {
 
-constexpr int traceId = 1343;
+constexpr const auto& error = serverError.session;
 
 // A client that never stops asking, or that asks with huge documents, must not hold the core.
 constexpr int requestsPerPass = 100;
@@ -23,7 +26,7 @@ ZTarnConnectionServer::ZTarnConnectionServer(int clientId, ZTarnServer& server, 
       m_command(std::move(command)),
       m_data(std::move(data)),
       m_eventHandler(*this, *m_command) {
-  LogConstruction(traceId, this);
+  LogConstruction(session_trace::id, this);
   ZLogger::RegisterObjectName(m_command.get(), "Command connection for 0x" + AddressText(this));
   ZLogger::RegisterObjectName(m_data.get(), "Data connection for 0x" + AddressText(this));
   ZLogger::RegisterObjectName(&m_eventHandler,
@@ -34,7 +37,7 @@ ZTarnConnectionServer::~ZTarnConnectionServer() {
   ZLogger::UnregisterObjectName(&m_eventHandler);
   ZLogger::UnregisterObjectName(m_data.get());
   ZLogger::UnregisterObjectName(m_command.get());
-  LogDestruction(traceId, this);
+  LogDestruction(session_trace::id, this);
 }
 
 // What stands behind a disconnect request is still done; what stands behind a failure waits for the next pass.
@@ -42,7 +45,7 @@ int ZTarnConnectionServer::HandleEvents() {
   for (m_requests = 0; m_requests < requestsPerPass && !m_command->IsConnectionLost(); ++m_requests) {
     const int failed = m_eventHandler.ReactToPendingEvent();
     if (failed == ZMessageEventHandler::nothingPending) break;
-    if (failed) return EndIfLost(*m_command, failed) ? 0 : Push(134300, this);
+    if (failed) return EndIfLost(*m_command, failed) ? 0 : Push(error.handlingEvents, this);
   }
   return 0;
 }
@@ -55,41 +58,50 @@ constexpr Reaction<ZTarnConnectionServer> ZTarnConnectionServer::Answered() {
             const int failed = row.react(session, request);
             return session.Answer(request, failed && refused ? Push(refused, &session) : failed);
           },
-          row.classId * 100 + 2};
+          ReactionError(row.classId)};
 }
 
 int ZTarnConnectionServer::ReactToEvent(const ZMessage& message) {
   using S = ZTarnConnectionServer;
   using enum ActionKind;
   static constexpr Reaction<S> reactions[] = {
-      On<&S::OnPing>::Or(138002),
-      On<&S::OnDisconnect>::Or(138102),
+      On<&S::OnPing>::OrItsError(),
+      On<&S::OnDisconnect>::OrItsError(),
       On<&S::OnAcknowledgment>::Or(0),
-      On<&S::OnJoinMeasurementRun>::Or(138402),
-      On<&S::OnDumpLog>::Or(140202),
+      On<&S::OnJoinMeasurementRun>::OrItsError(),
+      On<&S::OnDumpLog>::OrItsError(),
       On<&S::OnRemoteUpdate>::Or(0),
       Answered<&S::OnSubscribeToNotifications>(),
-      Answered<&S::OnSubscribeToOutputChannelGroup, 134333>(),
-      Answered<&S::OnSubscribeToFeedbackChannel, 134334>(),
-      Answered<&S::OnControlMessage, 134331>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionEnumerate, Enumerate>, 134317>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionDescribe, Describe>, 134318>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionInitialise, Initialise>, 134319>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionResume, Resume>, 134320>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionDisable, Disable>, 134321>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionShutdown, Shutdown>, 134322>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionKill, Kill>, 134336>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionArm, Arm>, 134323>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionStart, Start>, 134324>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionSample, Sample>, 134325>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionStop, Stop>, 134326>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionDisarm, Disarm>, 134327>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionStart, GroupStart>, 134328>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionSample, GroupSample>, 134329>(),
-      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionStop, GroupStop>, 134330>(),
+      Answered<&S::OnSubscribeToOutputChannelGroup, error.subscribingToGroup>(),
+      Answered<&S::OnSubscribeToFeedbackChannel, error.subscribingToFeedback>(),
+      Answered<&S::OnControlMessage, error.emittingMessage>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionEnumerate, Enumerate>,
+               error.queueingEnumerate>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionDescribe, Describe>,
+               error.queueingDescribe>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionInitialise, Initialise>,
+               error.queueingInitialise>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionResume, Resume>,
+               error.queueingResume>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionDisable, Disable>,
+               error.queueingDisable>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionShutdown, Shutdown>,
+               error.queueingShutdown>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueGlobalActionKill, Kill>, error.queueingKill>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionArm, Arm>, error.queueingArm>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionStart, Start>, error.queueingStart>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionSample, Sample>, error.queueingSample>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionStop, Stop>, error.queueingStop>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueInputActionDisarm, Disarm>, error.queueingDisarm>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionStart, GroupStart>,
+               error.queueingGroupStart>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionSample, GroupSample>,
+               error.queueingGroupSample>(),
+      Answered<&S::OnQueueAction<ZMessageTarnClient2TarnServer_queueOutputActionStop, GroupStop>,
+               error.queueingGroupStop>(),
   };
-  LogTrace(traceId, 5, this, message.GetClassId());
-  return React(*this, message, reactions, 15035) ? Push(134315, this) : 0;
+  LogTrace(session_trace::id, session_trace::ReactToEvent, this, message.GetClassId());
+  return React(*this, message, reactions, messageError.notForServer) ? Push(error.reacting, this) : 0;
 }
 
 int ZTarnConnectionServer::Answer(const ZMessage& request, int failed) {
@@ -110,7 +122,7 @@ int ZTarnConnectionServer::OnDisconnect(const ZMessageTarnClient2TarnServer_disc
 int ZTarnConnectionServer::OnJoinMeasurementRun(const ZMessageTarnClient2TarnServer_joinMeasurementRun& request) {
   std::string document;
   if (m_server.JoinMeasurementRun(m_clientId, document)) {
-    Push(134332, this);
+    Push(error.joining, this);
     return GenerateEvent(ZMessageTarnServer2TarnClient_resultStringFailure(
         request.requestId, {}, GetErrorHandler().GetErrorString(), request.GetSequenceNumber()));
   }
@@ -120,7 +132,7 @@ int ZTarnConnectionServer::OnJoinMeasurementRun(const ZMessageTarnClient2TarnSer
 }
 
 int ZTarnConnectionServer::OnDumpLog(const ZMessageTarnClient2TarnServer_dumpLog& request) {
-  return m_server.DoCoreDump(request.text) ? Push(134335, this) : 0;
+  return m_server.DoCoreDump(request.text) ? Push(error.dumping, this) : 0;
 }
 
 int ZTarnConnectionServer::OnSubscribeToNotifications(
@@ -149,7 +161,7 @@ int ZTarnConnectionServer::OnRemoteUpdate(const ZMessageTarnClient2TarnServer_qu
   ActionRequest action{.kind = ActionKind::RemoteUpdate};
   if (const int failed = action.update.Read(request.text)) return failed;
   const int refused = Queue(request.requestId, action);
-  return Answer(request, refused ? Push(134337, this) : 0) ? Push(140402, this) : 0;
+  return Answer(request, refused ? Push(error.updatingRemotely, this) : 0) ? Push(140402, this) : 0;
 }
 
 template <class Request, ActionKind kind>
@@ -167,7 +179,9 @@ int ZTarnConnectionServer::OnQueueAction(const Request& request) {
     action.evaluationGroupId = request.evaluationGroupId;
   }
   if constexpr (requires { request.measurementHandle; }) {
-    if (const int refused = m_server.CheckMeasurementHandle(request.measurementHandle, 132007)) return refused;
+    if (const int refused =
+            m_server.CheckMeasurementHandle(request.measurementHandle, serverError.server.badHandleForAction))
+      return refused;
   }
   return Queue(request.requestId, action);
 }
@@ -179,46 +193,46 @@ int ZTarnConnectionServer::Queue(std::uint16_t requestId, const ActionRequest& a
 }
 
 int ZTarnConnectionServer::ReplyToRequest(std::uint16_t requestId, const std::string& errors) {
-  LogTrace(traceId, 6, this, requestId);
+  LogTrace(session_trace::id, session_trace::ReplyToRequest, this, requestId);
   const auto entry = m_resultTexts.extract(requestId);
   if (!entry) {
-    return errors.empty() ? Send(ZMessageTarnServer2TarnClient_resultSuccess(requestId), 134313)
-                          : Send(ZMessageTarnServer2TarnClient_resultFailure(requestId, errors), 134313);
+    return errors.empty() ? Send(ZMessageTarnServer2TarnClient_resultSuccess(requestId), error.replying)
+                          : Send(ZMessageTarnServer2TarnClient_resultFailure(requestId, errors), error.replying);
   }
   const std::string& document = *entry.mapped();
   const int refused =
-      errors.empty() ? Send(ZMessageTarnServer2TarnClient_resultStringSuccess(requestId, document), 134313)
-                     : Send(ZMessageTarnServer2TarnClient_resultStringFailure(requestId, document, errors), 134313);
+      errors.empty()
+          ? Send(ZMessageTarnServer2TarnClient_resultStringSuccess(requestId, document), error.replying)
+          : Send(ZMessageTarnServer2TarnClient_resultStringFailure(requestId, document, errors), error.replying);
   if (!refused) return 0;
   // The document does not fit a message. The client learns that, or it would wait for ever.
   const std::string reason = errors.empty() ? GetErrorHandler().GetErrorString() : errors;
   Dismiss(refused, this);
-  return Send(ZMessageTarnServer2TarnClient_resultStringFailure(requestId, {}, reason), 134313);
+  return Send(ZMessageTarnServer2TarnClient_resultStringFailure(requestId, {}, reason), error.replying);
 }
 
 int ZTarnConnectionServer::SendStateChange(int coreState) {
-  return Send(ZMessageTarnServer2TarnClient_stateChange(static_cast<std::uint16_t>(coreState)), 134307);
+  return Send(ZMessageTarnServer2TarnClient_stateChange(static_cast<std::uint16_t>(coreState)), error.sendingState);
 }
 int ZTarnConnectionServer::SendFeedbackMessage(std::uint16_t measurementHandle, int channel, const std::string& text) {
-  return Send(ZMessageTarnServer2TarnClient_feedbackMessage(measurementHandle, channel, text), 134310);
+  return Send(ZMessageTarnServer2TarnClient_feedbackMessage(measurementHandle, channel, text), error.sendingFeedback);
 }
 int ZTarnConnectionServer::GrantMeasurementHandle(std::uint16_t handle) {
-  return Send(ZMessageTarnServer2TarnClient_grantMeasurementHandle(handle), 134311);
+  return Send(ZMessageTarnServer2TarnClient_grantMeasurementHandle(handle), error.grantingHandle);
 }
 int ZTarnConnectionServer::RevokeMeasurementHandle(std::uint16_t handle) {
-  return Send(ZMessageTarnServer2TarnClient_revokeMeasurementHandle(handle), 134312);
+  return Send(ZMessageTarnServer2TarnClient_revokeMeasurementHandle(handle), error.revokingHandle);
 }
 
 int ZTarnConnectionServer::SendEventNotification(std::span<std::byte> frame) {
-  return SendEncoded(*m_command, ZMessageTarnServer2TarnClient_eventNotification::classId, frame, 134308);
+  return SendEncoded(*m_command, ZMessageTarnServer2TarnClient_eventNotification::classId, frame, error.sendingEvent);
 }
 int ZTarnConnectionServer::SendOutputChannelGroupCycleBlock(std::span<std::byte> frame) {
-  return SendEncoded(*m_data, ZMessageTarnServer2TarnClient_cycle::classId, frame, 134309);
+  return SendEncoded(*m_data, ZMessageTarnServer2TarnClient_cycle::classId, frame, error.sendingCycles);
 }
 
-// The codes of a message are its class id times 100 and a number.
 int ZTarnConnectionServer::GenerateEvent(ZMessage&& message) {
-  return m_command->Send(message) ? Push(message.GetClassId() * 100, &message) : 0;
+  return m_command->Send(message) ? Push(SendingError(message.GetClassId()), &message) : 0;
 }
 
 int ZTarnConnectionServer::Send(ZMessage&& message, int code) {
@@ -230,7 +244,7 @@ int ZTarnConnectionServer::Send(ZMessage&& message, int code) {
 int ZTarnConnectionServer::SendEncoded(ZNetObjectEthernet& connection, std::int16_t classId, std::span<std::byte> frame,
                                        int code) {
   if (!m_isConnected || !connection.SendEncoded(classId, frame)) return 0;
-  const int failed = Push(classId * 100, this);
+  const int failed = Push(SendingError(classId), this);
   return EndIfLost(connection, failed) ? 0 : Push(code, this);
 }
 

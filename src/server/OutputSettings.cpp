@@ -3,11 +3,12 @@
 #include <limits>
 
 #include "foundation/Raise.h"
+#include "server/ServerErrors.h"
 #include "xml/Document.h"
 
 namespace {
 
-constexpr int malformed = 133010, missingElement = 133011, invalidContent = 133012, duplicateNumber = 133013;
+constexpr const auto& error = serverError.output;
 
 int Refuse(xml::Cursor& element, int code) {
   element.MarkOffending();
@@ -18,7 +19,7 @@ int Refuse(xml::Cursor& element, int code) {
 int ReadNumber(xml::Cursor& part, const std::string& name, int least, int& value) {
   std::int64_t number = value;
   part.Read(name, number);
-  if (number < least || number > std::numeric_limits<int>::max()) return Refuse(part, invalidContent);
+  if (number < least || number > std::numeric_limits<int>::max()) return Refuse(part, error.invalidContent);
   value = static_cast<int>(number);
   return 0;
 }
@@ -35,10 +36,10 @@ int ReadDataType(xml::Cursor& part, ZValueType& type) {
   std::string name;
   if (!part.Read("DataType", name)) {
     part.AddMissing("DataType");
-    return Raise(missingElement);
+    return Raise(error.missingElement);
   }
   const auto found = types.find(name);
-  if (found == types.end()) return Refuse(part, invalidContent);
+  if (found == types.end()) return Refuse(part, error.invalidContent);
   type = found->second;
   return 0;
 }
@@ -50,9 +51,9 @@ int ReadChannel(xml::Cursor part, OutputSettings& settings) {
   int number = 0;
   if (!part.Read("Number", number)) {
     part.InsertMissing("Number");
-    return Raise(missingElement);
+    return Raise(error.missingElement);
   }
-  if (!settings.channels.try_emplace(number, place).second) return Refuse(part, duplicateNumber);
+  if (!settings.channels.try_emplace(number, place).second) return Refuse(part, error.duplicateNumber);
   return ReadDataType(part, group.dataTypes.emplace_back());
 }
 
@@ -73,21 +74,21 @@ int ReadParts(xml::Cursor part, OutputSettings& settings) {
   }
   const bool isStorable =
       OutputSettings::IsStorable(settings.bufferSize, settings.groups.size() + settings.channels.size());
-  return isStorable ? 0 : Refuse(bufferSize, invalidContent);
+  return isStorable ? 0 : Refuse(bufferSize, error.invalidContent);
 }
 
 }  // namespace
 
 int OutputSettings::Read(std::string& text) {
   xml::Document document;
-  if (!document.Parse(text)) return Raise(malformed);
+  if (!document.Parse(text)) return Raise(error.malformedSettings);
   xml::Cursor root = document.Top();
   int code = 0;
   if (root.Find("Settings")) {
     code = ReadParts(root.Inside(), *this);
   } else {
     root.InsertMissing("Settings");
-    code = Raise(missingElement);
+    code = Raise(error.missingElement);
   }
   if (code) text = document.Markup();
   return code;

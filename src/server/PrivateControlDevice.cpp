@@ -10,10 +10,12 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "platform/Files.h"
+#include "server/ServerErrors.h"
 #include "server/TarnServer.h"
 
 namespace {
 
+constexpr const auto& error = serverError.control;
 using enum SimpleState;
 
 constexpr int traceId = 1324;
@@ -24,7 +26,7 @@ constexpr std::int64_t faultPeriod_ms = 1000;
 
 void WriteDump(const std::string& path, const std::string& core) {
   platform::ReplaceFile(path + ".core", core);
-  if (WriteBinary(path + ".corelog", "Tarn", GetBuildStamp())) Dismiss(Push(132408));
+  if (WriteBinary(path + ".corelog", "Tarn", GetBuildStamp())) Dismiss(Push(error.dumping));
 }
 
 }  // namespace
@@ -50,13 +52,13 @@ int ZPrivateControlDevice::GetDescription(std::string& description) {
 }
 
 int ZPrivateControlDevice::Configure(std::string&) {
-  const int failure = GetState() == Idle ? 132600 : 132800;
+  const int failure = GetState() == Idle ? error.initialisingIdle : error.initialisingRunning;
   return Change(Initialised) ? Push(failure, this) : 0;
 }
 
 // Every initialisation of the core begins a measurement run, and ends the one before.
 int ZPrivateControlDevice::Transit(SimpleState from, SimpleState to) {
-  if (from == Error && to == Running && m_runActions.empty()) return Raise(132900, this);
+  if (from == Error && to == Running && m_runActions.empty()) return Raise(error.notInitialised, this);
   if (to == Idle || to == Initialised) {
     m_server->OnMeasurementRunEnd();
     m_runActions.clear();
@@ -86,7 +88,7 @@ void ZPrivateControlDevice::PrepareActions() {
 }
 
 int ZPrivateControlDevice::Poll(SimpleState) {
-  if (m_server->HandleEvents()) Ignore(Push(132407, this));
+  if (m_server->HandleEvents()) Ignore(Push(error.handlingEvents, this));
   return 0;
 }
 
@@ -101,7 +103,7 @@ void ZPrivateControlDevice::Ignore(int failed) {
 }
 
 int ZPrivateControlDevice::Update(ZAnyObject*) {
-  if (m_server->OnCoreStateChange()) Ignore(Push(132405, this));
+  if (m_server->OnCoreStateChange()) Ignore(Push(error.updating, this));
   return 0;
 }
 
@@ -112,14 +114,17 @@ int ZPrivateControlDevice::OnCoreEvent(const ZCoreEvent& event) {
 
 int ZPrivateControlDevice::QueueAction(int clientId, std::uint16_t requestId, const ActionRequest& request) {
   const Request pending(clientId, requestId);
-  if (std::ranges::find(m_pendingRequests, pending) != m_pendingRequests.end()) return Raise(132401, this);
+  if (std::ranges::find(m_pendingRequests, pending) != m_pendingRequests.end())
+    return Raise(error.duplicateRequest, this);
   if (const int refused = InitiateAction(request)) return refused;
   m_pendingRequests.push_back(pending);
   return 0;
 }
 
 int ZPrivateControlDevice::InitiateAction(const ActionRequest& request) {
-  const auto initiate = [this](const ZAction& action) { return action.Initiate() ? Raise(132404, this) : 0; };
+  const auto initiate = [this](const ZAction& action) {
+    return action.Initiate() ? Raise(error.cannotInitiate, this) : 0;
+  };
   ZActionQueue& queue = m_theActionQueue;
   ZCoreCommands& core = m_theCore;
   switch (request.kind) {
@@ -137,7 +142,7 @@ int ZPrivateControlDevice::InitiateAction(const ActionRequest& request) {
     default: break;
   }
   const auto found = m_runActions.find({request.kind, request.enginePath});
-  if (found == m_runActions.end()) return Raise(132403, this);
+  if (found == m_runActions.end()) return Raise(error.actionUnavailable, this);
   ZAction action = found->second;
   action.SetEvaluationGroupId(request.evaluationGroupId);
   return initiate(action);
@@ -157,7 +162,7 @@ int ZPrivateControlDevice::ActionCallback(const ZAction&, int result) {
 }
 
 int ZPrivateControlDevice::EmitMessage(const std::string& text) {
-  return AnnounceMessage(text) ? Push(132406, this) : 0;
+  return AnnounceMessage(text) ? Push(error.emittingMessage, this) : 0;
 }
 
 // The name comes from a client: it never leads to another folder, nor to a file of another kind.
@@ -165,14 +170,14 @@ int ZPrivateControlDevice::DoCoreDump(const std::string& name) {
   const std::string file = name.substr(name.find_last_of("/\\") + 1);
   const auto isControl = [](char c) { return static_cast<unsigned char>(c) < ' '; };
   const bool isName = !file.empty() && file != ".." && std::ranges::none_of(file, isControl);
-  if (!isName || !ZFileHandler::IsValidFileName(file, true)) return Raise(132408, this);
+  if (!isName || !ZFileHandler::IsValidFileName(file, true)) return Raise(error.dumping, this);
   const bool isWriting = m_dump.valid() && m_dump.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
-  if (isWriting) return Raise(132408, this);
+  if (isWriting) return Raise(error.dumping, this);
 
   xml::Document document;
   xml::Cursor root = document.Top();
   root.Add("m_theCore");
-  if (m_theCore.Dump(root)) return Push(132408, this);
+  if (m_theCore.Dump(root)) return Push(error.dumping, this);
   m_dump =
       std::async(std::launch::async, WriteDump, ZFileHandler::GetProgramDirectory() + '/' + file, document.Markup());
   return 0;

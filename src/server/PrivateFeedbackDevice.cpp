@@ -2,10 +2,12 @@
 
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "server/ServerErrors.h"
 #include "server/TarnServer.h"
 
 namespace {
 
+constexpr const auto& error = serverError.feedback;
 constexpr int traceId = 1336;
 
 }  // namespace
@@ -21,7 +23,7 @@ int ZPrivateFeedbackDevice::GetFeedbackChannel(int channelNumber, std::unique_pt
 }
 
 int ZPrivateFeedbackDevice::SendFeedbackMessage(int channelNumber, const std::string& message) {
-  return m_server->OnFeedbackMessage(channelNumber, message) ? Push(133600, this) : 0;
+  return m_server->OnFeedbackMessage(channelNumber, message) ? Push(error.sending, this) : 0;
 }
 
 int ZPrivateFeedbackDevice::GetDescription(std::string& description) {
@@ -30,6 +32,6 @@ int ZPrivateFeedbackDevice::GetDescription(std::string& description) {
 }
 
 int ZPrivateFeedbackDevice::Configure(std::string&) {
-  const int failure = GetState() == SimpleState::Idle ? 133700 : 133900;
+  const int failure = GetState() == SimpleState::Idle ? error.initialisingIdle : error.initialisingRunning;
   return Change(SimpleState::Initialised) ? Push(failure, this) : 0;
 }

@@ -3,16 +3,19 @@
 #include <algorithm>
 
 #include "core/EventNotifier.h"
+#include "foundation/CommonErrors.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "net/NetObjectEthernetErrors.h"
+#include "server/ServerErrors.h"
+#include "server/ServerTrace.h"
 #include "server/TarnServer.h"
 
 namespace {
 
+constexpr const auto& error = serverError.output;
 using enum SimpleState;
 using enum ZValueType;
-
-constexpr int traceId = 1330;
 
 // What input devices tell of themselves.
 struct ImplicitGroup {
@@ -30,9 +33,9 @@ bool IsAccepted(int group, ZValueType type) {
 }  // namespace
 
 ZPrivateOutputDevice::ZPrivateOutputDevice(std::shared_ptr<ZTarnServer> server) : m_server(std::move(server)) {
-  LogConstruction(traceId, this);
+  LogConstruction(output_device_trace::id, this);
 }
-ZPrivateOutputDevice::~ZPrivateOutputDevice() { LogDestruction(traceId, this); }
+ZPrivateOutputDevice::~ZPrivateOutputDevice() { LogDestruction(output_device_trace::id, this); }
 
 int ZPrivateOutputDevice::GetDescription(std::string& description) {
   description = "<Configuration/>";
@@ -40,7 +43,7 @@ int ZPrivateOutputDevice::GetDescription(std::string& description) {
 }
 
 int ZPrivateOutputDevice::Configure(std::string& text) {
-  const int failure = GetState() == Idle ? 133200 : 133400;
+  const int failure = GetState() == Idle ? error.initialisingIdle : error.initialisingRunning;
   m_settingsText = std::move(text);
   const int failed = Change(Initialised);
   text = std::move(m_settingsText);
@@ -48,7 +51,7 @@ int ZPrivateOutputDevice::Configure(std::string& text) {
 }
 
 int ZPrivateOutputDevice::CommonInitialise() {
-  LogTrace(traceId, 2, this);
+  LogTrace(output_device_trace::id, output_device_trace::CommonInitialise, this);
   OutputSettings settings;
   if (const int failed = settings.Read(m_settingsText)) return failed;
   ClearSettings();
@@ -71,21 +74,22 @@ void ZPrivateOutputDevice::AddChannel(int number, const Place& place) {
 }
 
 void ZPrivateOutputDevice::ClearSettings() {
-  LogTrace(traceId, 1, this);
+  LogTrace(output_device_trace::id, output_device_trace::ClearSettings, this);
   m_placesByNumber.clear();
   m_places.clear();
   m_groups.clear();
 }
 
 int ZPrivateOutputDevice::DefineImplicitOutputChannel(int group, int channelNumber, ZValueType type) {
-  LogTrace(traceId, 6, this, channelNumber);
+  LogTrace(output_device_trace::id, output_device_trace::DefineImplicitOutputChannel, this, channelNumber);
   const auto found = m_groups.find(group);
-  if (GetState() == Idle) return Raise(133015, this);
-  if (found == m_groups.end()) return Raise(133000, this);
-  if (channelNumber >= 0) return Raise(133002, this);
-  if (!IsAccepted(group, type)) return Raise(133001, this);
-  if (m_placesByNumber.contains(channelNumber)) return Raise(133003, this);
-  if (!OutputSettings::IsStorable(m_bufferSize, m_groups.size() + m_places.size())) return Raise(133012, this);
+  if (GetState() == Idle) return Raise(error.disabled, this);
+  if (found == m_groups.end()) return Raise(error.illegalGroup, this);
+  if (channelNumber >= 0) return Raise(error.illegalNumber, this);
+  if (!IsAccepted(group, type)) return Raise(error.illegalType, this);
+  if (m_placesByNumber.contains(channelNumber)) return Raise(error.channelTwice, this);
+  if (!OutputSettings::IsStorable(m_bufferSize, m_groups.size() + m_places.size()))
+    return Raise(error.invalidContent, this);
   ZOutputDeviceChannelGroup& buffer = found->second.buffer;
   AddChannel(channelNumber, {&found->second, buffer.GetNumberOfChannels(), type});
   buffer.AddChannel(type);
@@ -93,25 +97,25 @@ int ZPrivateOutputDevice::DefineImplicitOutputChannel(int group, int channelNumb
 }
 
 int ZPrivateOutputDevice::GetOutputChannel(int channelNumber, std::unique_ptr<ZOutputChannel>& channel) {
-  LogTrace(traceId, 4, this, channelNumber);
+  LogTrace(output_device_trace::id, output_device_trace::GetOutputChannel, this, channelNumber);
   channel.reset();
   const auto found = m_placesByNumber.find(channelNumber);
-  if (found == m_placesByNumber.end()) return Raise(133004, this);
+  if (found == m_placesByNumber.end()) return Raise(error.unknownChannel, this);
   channel = std::make_unique<ZOutputChannel>(*this, found->second);
   return 0;
 }
 
 int ZPrivateOutputDevice::GetValueDataType(int place, ZValueType& type) const {
   const auto index = static_cast<std::size_t>(place);
-  if (index >= m_places.size()) return Raise(133005, this);
+  if (index >= m_places.size()) return Raise(error.unknownChannelForType, this);
   type = m_places[index].type;
   return 0;
 }
 
 int ZPrivateOutputDevice::SendValue(int place, const ZValue* value) {
   const auto index = static_cast<std::size_t>(place);
-  if (index >= m_places.size()) return Raise(133007, this);
-  return m_places[index].group->buffer.PushBack(m_places[index].index, value) ? Push(133006, this) : 0;
+  if (index >= m_places.size()) return Raise(error.unknownChannelForValue, this);
+  return m_places[index].group->buffer.PushBack(m_places[index].index, value) ? Push(error.sendingValue, this) : 0;
 }
 
 void ZPrivateOutputDevice::DropIncompleteCycles() {
@@ -120,8 +124,9 @@ void ZPrivateOutputDevice::DropIncompleteCycles() {
 
 // A device that has failed needs new settings.
 int ZPrivateOutputDevice::Transit(SimpleState from, SimpleState to) {
-  if (from == Error && to == Running) return Raise(1, this);
-  if (to == Initialised && CommonInitialise()) return Push(from == Idle ? 133201 : 133403, this);
+  if (from == Error && to == Running) return Raise(commonError.notImplemented, this);
+  if (to == Initialised && CommonInitialise())
+    return Push(from == Idle ? error.configuringIdle : error.configuringRunning, this);
   if (from == Idle || to != Idle) return 0;
   if (from != Initialised) SendBlocks(true);
   ClearSettings();
@@ -145,7 +150,7 @@ void ZPrivateOutputDevice::SendBlocks(bool isLast) {
 }
 
 void ZPrivateOutputDevice::SendChannelGroupCycleBlock(int number, Group& group, int cycles) {
-  LogTrace(traceId, 3, this, number);
+  LogTrace(output_device_trace::id, output_device_trace::SendChannelGroupCycleBlock, this, number);
   const bool isWanted = m_server->HasOutputSubscribers(number) && !group.isTooLong;
   m_block.Begin(m_server->GetRun(), number, group.buffer.GetNumberOfChannels());
   for (; cycles > 0; --cycles, group.buffer.PopFront()) {
@@ -168,8 +173,8 @@ void ZPrivateOutputDevice::Encode(int number, Group& group) {
   Flush(number);
   if (m_block.Add(cycle)) return;
   group.isTooLong = true;
-  Raise(2114, this);
-  const int failed = Push(133014, this);
+  Raise(ethernetError.tooLongForFrame, this);
+  const int failed = Push(error.sendingCycles, this);
   PostEvent<ZCoreIgnoredFaultEvent>();
   Dismiss(failed, this);
 }

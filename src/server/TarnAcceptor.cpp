@@ -4,10 +4,12 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "protocol/ClientInfo.h"
+#include "server/ServerErrors.h"
+#include "server/ServerTrace.h"
 
 namespace {
 
-constexpr int traceId = 1351;
+constexpr const auto& error = serverError.acceptor;
 
 DoubleConnectionOptions Options() {
   // A client that does not read holds up the core for the length of the send time-out, once.
@@ -29,13 +31,13 @@ ZTarnAcceptor::ZTarnAcceptor(AddClient addClient)
 
 int ZTarnAcceptor::CheckAcceptable(std::int32_t, const std::string& identity, const std::string& description,
                                    std::string&) {
-  LogTrace(traceId, 9, this);
+  LogTrace(acceptor_trace::id, acceptor_trace::CheckAcceptable, this);
   ZArchiveXML archive;
   ZTarnClientInfo client;
-  if (archive.SetContents(description, true) || client.ReadObject(archive)) return Push(135112, this);
+  if (archive.SetContents(description, true) || client.ReadObject(archive)) return Push(error.judgingClient, this);
   if (identity.starts_with("3.1")) return 0;
-  Raise(132029, this);
-  return Push(135112, this);
+  Raise(serverError.server.unsupportedProtocol, this);
+  return Push(error.judgingClient, this);
 }
 
 int ZTarnAcceptor::TransferDoubleConnection(const std::string&, Connection command, Connection data) {

@@ -7,12 +7,14 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "protocol/ServerMessages.h"
+#include "server/ServerErrors.h"
+#include "server/ServerTrace.h"
 #include "server/TarnConfiguration.h"
 #include "xml/Dump.h"
 
 namespace {
 
-constexpr int traceId = 1320;
+constexpr const auto& error = serverError.server;
 constexpr NetworkPeriods discoveryPeriods{.connect_ms = 1001, .test_ms = 2887};
 
 // Of past notifications, so that a new subscriber does not hold up the core; the rest follows with the next passes.
@@ -22,11 +24,11 @@ constexpr std::uint16_t unsupportedFormat = 2;
 
 }  // namespace
 
-ZTarnServer::ZTarnServer(ZSocketSet& socketSet) : m_socketSet(socketSet) { LogConstruction(traceId, this); }
-ZTarnServer::~ZTarnServer() { LogDestruction(traceId, this); }
+ZTarnServer::ZTarnServer(ZSocketSet& socketSet) : m_socketSet(socketSet) { LogConstruction(server_trace::id, this); }
+ZTarnServer::~ZTarnServer() { LogDestruction(server_trace::id, this); }
 
 void ZTarnServer::ConnectAll(ZPrivateControlLink& controlLink) {
-  LogTrace(traceId, 6, this);
+  LogTrace(server_trace::id, server_trace::ConnectAll, this);
   m_controlLink = &controlLink;
   m_acceptor.emplace([this](Connection command, Connection data) { AddClient(std::move(command), std::move(data)); });
   auto configuration = std::make_unique<ZTarnConfiguration>(m_socketSet);
@@ -51,7 +53,7 @@ int ZTarnServer::HandleEvents() {
   std::string errors;  // of what failed last: others may have had theirs since
   const auto note = [&](int code) {
     if (!code) return;
-    Push(132008, this);
+    Push(error.handlingEvents, this);
     errors = GetErrorHandler().GetErrorString();
   };
   // What an action has measured is on its way before its result.
@@ -65,11 +67,11 @@ int ZTarnServer::HandleEvents() {
   RemoveClients();
   if (errors.empty()) return 0;
   GetErrorHandler().RestoreErrorString(errors);
-  return 132008;
+  return error.handlingEvents;
 }
 
 void ZTarnServer::AddClient(Connection command, Connection data) {
-  LogTrace(traceId, 7, this, m_nextClientId);
+  LogTrace(server_trace::id, server_trace::AddClient, this, m_nextClientId);
   m_socketSet.Insert(*command, nullptr);  // its requests wake the core; nothing is ever read from the other one
   m_clients.push_back(std::make_unique<Client>(m_nextClientId++, *this, std::move(command), std::move(data)));
   m_clients.back()->session.SendStateChange(m_controlLink->GetCoreState());
@@ -79,7 +81,7 @@ void ZTarnServer::RemoveClients() {
   std::erase_if(m_clients, [this](const auto& client) {
     if (client->session.IsConnected()) return false;
     const int id = client->session.GetClientId();
-    LogTrace(traceId, 3, this, id);
+    LogTrace(server_trace::id, server_trace::CancelSubscriptions, this, id);
     m_outputSubscriptions.RemoveClient(id);
     m_feedbackSubscriptions.RemoveClient(id);
     return true;
@@ -109,7 +111,7 @@ void ZTarnServer::Notify(Client& client) {
 }
 
 void ZTarnServer::SubscribeToNotifications(int clientId, bool on, std::uint16_t replayCount) {
-  LogTrace(traceId, 30, this, clientId);
+  LogTrace(server_trace::id, server_trace::SubscribeToNotifications, this, clientId);
   const std::uint64_t next = GetNotificationsEnd() - std::min<std::uint64_t>(replayCount, m_notifications.size());
   FindClient(clientId)->nextNotification = on ? next : never;
 }
@@ -117,7 +119,7 @@ void ZTarnServer::SubscribeToNotifications(int clientId, bool on, std::uint16_t 
 int ZTarnServer::OnCoreStateChange() {
   int failed = 0;
   for (const auto& client : m_clients) {
-    if (client->session.SendStateChange(m_controlLink->GetCoreState())) failed = Push(132008, this);
+    if (client->session.SendStateChange(m_controlLink->GetCoreState())) failed = Push(error.handlingEvents, this);
   }
   return failed;
 }
@@ -129,23 +131,23 @@ int ZTarnServer::CheckMeasurementHandle(std::uint16_t handle, int refused) {
 int ZTarnServer::QueueAction(int clientId, std::uint16_t requestId, const ActionRequest& action) {
   const bool isInitialisation = action.kind == ActionKind::Initialise;
   if (const int refused = m_controlLink->QueueAction(clientId, requestId, action)) {
-    return isInitialisation ? Push(132006, this) : refused;
+    return isInitialisation ? Push(error.queueingAction, this) : refused;
   }
   if (isInitialisation) m_initialisations.push_back({clientId, requestId, m_nextHandle++, *action.document});
   return 0;
 }
 
 int ZTarnServer::EmitMessage(std::uint16_t handle, const std::string& text) {
-  if (const int refused = CheckMeasurementHandle(handle, 132005)) return refused;
-  return m_controlLink->EmitMessage(text) ? Push(132004, this) : 0;
+  if (const int refused = CheckMeasurementHandle(handle, error.badHandleForMessage)) return refused;
+  return m_controlLink->EmitMessage(text) ? Push(error.emittingMessage, this) : 0;
 }
 
 int ZTarnServer::DoCoreDump(const std::string& name) {
-  return m_controlLink->DoCoreDump(name) ? Push(132025, this) : 0;
+  return m_controlLink->DoCoreDump(name) ? Push(error.dumping, this) : 0;
 }
 
 void ZTarnServer::ReplyToRequest(int clientId, std::uint16_t requestId, std::string errors) {
-  LogTrace(traceId, 9, this, requestId);
+  LogTrace(server_trace::id, server_trace::ReplyToRequest, this, requestId);
   if (!m_initialisations.empty()) {
     Initialisation& first = m_initialisations.front();
     if (first.clientId == clientId && first.requestId == requestId) {
@@ -162,28 +164,28 @@ void ZTarnServer::ReplyToRequest(int clientId, std::uint16_t requestId, std::str
 
 int ZTarnServer::SendReply(const Reply& reply) {
   Client* client = FindClient(reply.clientId);
-  return client && client->session.ReplyToRequest(reply.requestId, reply.errors) ? Push(132003, this) : 0;
+  return client && client->session.ReplyToRequest(reply.requestId, reply.errors) ? Push(error.replying, this) : 0;
 }
 
 int ZTarnServer::GrantMeasurementHandle(int clientId) {
-  LogTrace(traceId, 4, this, clientId);
+  LogTrace(server_trace::id, server_trace::GrantMeasurementHandle, this, clientId);
   Client* client = FindClient(clientId);
   if (!client) return 0;
-  if (client->session.GrantMeasurementHandle(*m_measurementHandle)) return Push(132013, this);
+  if (client->session.GrantMeasurementHandle(*m_measurementHandle)) return Push(error.grantingHandle, this);
   client->hasMeasurementHandle = true;
   return 0;
 }
 
 int ZTarnServer::JoinMeasurementRun(int clientId, std::string& document) {
-  LogTrace(traceId, 36, this, clientId);
-  if (!m_measurementHandle) return Raise(132016, this);
-  if (GrantMeasurementHandle(clientId)) return Push(132017, this);
+  LogTrace(server_trace::id, server_trace::JoinMeasurementRun, this, clientId);
+  if (!m_measurementHandle) return Raise(error.noRunToJoin, this);
+  if (GrantMeasurementHandle(clientId)) return Push(error.joining, this);
   document = m_runDocument;
   return 0;
 }
 
 void ZTarnServer::OnMeasurementRunEnd() {
-  LogTrace(traceId, 12, this);
+  LogTrace(server_trace::id, server_trace::OnMeasurementRunEnd, this);
   m_isRunStarted = false;
   if (!m_measurementHandle) return;
   for (const auto& client : m_clients) {
@@ -197,34 +199,35 @@ void ZTarnServer::OnMeasurementRunEnd() {
 }
 
 int ZTarnServer::SubscribeToOutputChannelGroup(int clientId, int group, std::uint16_t format) {
-  LogTrace(traceId, 31, this, clientId);
-  if (format & unsupportedFormat) return Raise(132019, this);
+  LogTrace(server_trace::id, server_trace::SubscribeToOutputChannelGroup, this, clientId);
+  if (format & unsupportedFormat) return Raise(error.unsupportedFormat, this);
   if (format == 0) {
-    if (!m_outputSubscriptions.Remove(clientId, GetRun(), group)) Dismiss(Raise(132021, this), this);
+    if (!m_outputSubscriptions.Remove(clientId, GetRun(), group)) Dismiss(Raise(error.groupNotSubscribed, this), this);
   } else if (!m_outputSubscriptions.Add(clientId, GetRun(), group)) {
-    Dismiss(Raise(132020, this), this);
+    Dismiss(Raise(error.groupSubscribedTwice, this), this);
   }
   return 0;
 }
 
 void ZTarnServer::SubscribeToFeedbackChannel(int clientId, int channel, bool on) {
-  LogTrace(traceId, 33, this, clientId);
+  LogTrace(server_trace::id, server_trace::SubscribeToFeedbackChannel, this, clientId);
   if (!on) {
-    if (!m_feedbackSubscriptions.Remove(clientId, GetRun(), channel)) Dismiss(Raise(132023, this), this);
+    if (!m_feedbackSubscriptions.Remove(clientId, GetRun(), channel))
+      Dismiss(Raise(error.feedbackNotSubscribed, this), this);
   } else if (!m_feedbackSubscriptions.Add(clientId, GetRun(), channel)) {
-    Dismiss(Raise(132022, this), this);
+    Dismiss(Raise(error.feedbackSubscribedTwice, this), this);
   }
 }
 
 void ZTarnServer::OnOutputChannelGroupCycleBlock(int group, std::span<std::byte> frame) {
   for (const int clientId : m_outputSubscriptions.GetClients(GetRun(), group)) {
     if (!FindClient(clientId)->session.SendOutputChannelGroupCycleBlock(frame)) continue;
-    Dismiss(Push(132011, this), this);
+    Dismiss(Push(error.sendingCycles, this), this);
   }
 }
 
 int ZTarnServer::OnFeedbackMessage(int channel, const std::string& text) {
-  if (!m_isRunStarted) return Raise(132012, this);
+  if (!m_isRunStarted) return Raise(error.noRunForFeedback, this);
   for (const int clientId : m_feedbackSubscriptions.GetClients(GetRun(), channel)) {
     const int failed = FindClient(clientId)->session.SendFeedbackMessage(GetRun(), channel, text);
     if (failed) Dismiss(failed, this);

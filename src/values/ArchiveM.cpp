@@ -15,21 +15,28 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {1000100, Root, "ZArchiveM::ReadObject() Error \n\t There is no such statement. (ZARCHIVEM_READOBJECT_NOTFOUND)"},
-    {1000101, Root,
-     "ZArchiveM::ReadObject() Error \n\t The statement does not hold a number or a matrix. "
-     "(ZARCHIVEM_READOBJECT_BADVALUE)"},
-    {1000102, Root,
-     "ZArchiveM::ReadObject() Error \n\t The statement holds another count of numbers, or some that are out of range. "
-     "(ZARCHIVEM_READOBJECT_BADNUMBERS)"},
-    {1000122, Root,
-     "ZArchiveM::WriteObject() Error \n\t The name was already written. (ZARCHIVEM_WRITEOBJECT_ALREADYWRITTEN)"},
-    {1000123, Root,
-     "ZArchiveM::WriteArray() Error \n\t The name was already written. (ZARCHIVEM_WRITEARRAY_ALREADYWRITTEN)"},
-    {1000125, Root,
-     "ZArchiveM::WriteObject() Error \n\t No output stream is selected. (ZARCHIVEM_WRITEOBJECT_NOSTREAM)"},
-    {1000126, Root, "ZArchiveM::WriteObject() Error \n\t The output stream failed. (ZARCHIVEM_WRITEOBJECT_STREAM)"}};
+constexpr struct {
+  ErrorRow notFound{1000100, Root,
+                    "ZArchiveM::ReadObject() Error \n\t There is no such statement. (ZARCHIVEM_READOBJECT_NOTFOUND)"};
+  ErrorRow badValue{1000101, Root,
+                    "ZArchiveM::ReadObject() Error \n\t The statement does not hold a number or a matrix. "
+                    "(ZARCHIVEM_READOBJECT_BADVALUE)"};
+  ErrorRow badNumbers{
+      1000102, Root,
+      "ZArchiveM::ReadObject() Error \n\t The statement holds another count of numbers, or some that are out of range. "
+      "(ZARCHIVEM_READOBJECT_BADNUMBERS)"};
+  ErrorRow objectTwice{
+      1000122, Root,
+      "ZArchiveM::WriteObject() Error \n\t The name was already written. (ZARCHIVEM_WRITEOBJECT_ALREADYWRITTEN)"};
+  ErrorRow arrayTwice{
+      1000123, Root,
+      "ZArchiveM::WriteArray() Error \n\t The name was already written. (ZARCHIVEM_WRITEARRAY_ALREADYWRITTEN)"};
+  ErrorRow noStream{
+      1000125, Root,
+      "ZArchiveM::WriteObject() Error \n\t No output stream is selected. (ZARCHIVEM_WRITEOBJECT_NOSTREAM)"};
+  ErrorRow streamFailed{1000126, Root,
+                        "ZArchiveM::WriteObject() Error \n\t The output stream failed. (ZARCHIVEM_WRITEOBJECT_STREAM)"};
+} error;
 constexpr TraceNames names[] = {{10001, "ZArchiveM"}};
 
 constexpr int precision = 4;
@@ -50,8 +57,8 @@ std::string_view TakePart(std::string_view& text, std::string_view delimiters) {
 
 bool ParseNumber(std::string_view word, double& number) {
   if (word.starts_with('+') && !word.starts_with("+-")) word.remove_prefix(1);
-  const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-  return error == std::errc() && end == word.data() + word.size();
+  const auto [end, failure] = std::from_chars(word.data(), word.data() + word.size(), number);
+  return failure == std::errc() && end == word.data() + word.size();
 }
 
 bool ParseNumbers(std::string_view row, std::vector<double>& numbers) {
@@ -95,7 +102,7 @@ bool Fits(double number) {
 
 }  // namespace
 
-extern const Catalogue archiveMCatalogue{errors, names};
+extern const Catalogue archiveMCatalogue{error, names};
 
 // The numbers of a statement in the order of the text. A number alone is a matrix of one element.
 struct ZArchiveM::Rows {
@@ -142,15 +149,15 @@ void ZArchiveM::SelectOutputStream(std::ostream* out) {
 }
 
 int ZArchiveM::Write(std::string_view settingName, std::string_view value, int writtenError) {
-  if (!m_output) return Raise(1000125, this);
+  if (!m_output) return Raise(error.noStream, this);
   if (!m_written.emplace(settingName).second) return Raise(writtenError, this, {{"settingName", settingName}});
   *m_output << settingName << " = " << value << ";\n";
-  return m_output->good() ? 0 : Raise(1000126, this);
+  return m_output->good() ? 0 : Raise(error.streamFailed, this);
 }
 
 int ZArchiveM::WriteValue(std::string_view settingName, Source value) {
   const auto write = [&]<class T>(std::span<const T> one) {
-    if constexpr (isNumber<T>) return Write(settingName, Text(one.front()), 1000122);
+    if constexpr (isNumber<T>) return Write(settingName, Text(one.front()), error.objectTwice);
     return ZArchive::WriteValue(settingName, value);
   };
   return std::visit(write, value);
@@ -161,7 +168,7 @@ int ZArchiveM::WriteValues(std::string_view settingName, Source values) {
     if constexpr (isNumber<T>) {
       std::string text = "[ ";
       for (const T& number : list) text.append(Text(number)).append(" ");
-      return Write(settingName, text + "]'", 1000123);
+      return Write(settingName, text + "]'", error.arrayTwice);
     }
     return ZArchive::WriteValues(settingName, values);
   };
@@ -174,7 +181,7 @@ int ZArchiveM::WriteFltMatrix(std::string_view settingName, const math::FltMatri
     if (row > 0) text += ";";
     for (int col = 0; col < matrix.cols(); ++col) text.append(" ").append(Text(matrix(row, col)));
   }
-  return Write(settingName, text + " ]", 1000122);
+  return Write(settingName, text + " ]", error.objectTwice);
 }
 
 int ZArchiveM::Read(std::string_view settingName, Rows& rows) {
@@ -182,9 +189,9 @@ int ZArchiveM::Read(std::string_view settingName, Rows& rows) {
     std::string_view value = TakePart(input, ";\n");
     const std::string_view name = TakePart(value, "=");
     if (Trimmed(name) != settingName) continue;
-    return rows.Parse(Trimmed(value)) ? 0 : Raise(1000101, this, {{"settingName", settingName}});
+    return rows.Parse(Trimmed(value)) ? 0 : Raise(error.badValue, this, {{"settingName", settingName}});
   }
-  return Raise(1000100, this, {{"settingName", settingName}});
+  return Raise(error.notFound, this, {{"settingName", settingName}});
 }
 
 int ZArchiveM::ReadFltMatrix(std::string_view settingName, math::FltMatrix& matrix) {
@@ -205,7 +212,7 @@ int ZArchiveM::ReadValues(std::string_view settingName, Target values) {
       if (int error = Read(settingName, read)) return error;
       using Number = std::remove_reference_t<decltype(NumberIn(list.front()))>;
       if (read.numbers.size() != list.size() || !std::ranges::all_of(read.numbers, Fits<Number>)) {
-        return Raise(1000102, this, {{"settingName", settingName}});
+        return Raise(error.badNumbers, this, {{"settingName", settingName}});
       }
       for (std::size_t i = 0; i < list.size(); ++i) NumberIn(list[i]) = static_cast<Number>(read.numbers[i]);
       return 0;

@@ -7,13 +7,14 @@
 
 namespace {
 
-constexpr ErrorRow errors[] = {
-    {1272000, Cascade, "ZCircularValueBuffer::PushFront() \n\t Error: (ZCIRCULARVALUEBUFFER_PUSHFRONT)"}};
+constexpr struct {
+  ErrorRow pushing{1272000, Cascade, "ZCircularValueBuffer::PushFront() \n\t Error: (ZCIRCULARVALUEBUFFER_PUSHFRONT)"};
+} error;
 constexpr TraceNames names[] = {{12720, "ZCircularValueBuffer"}};
 
 }  // namespace
 
-extern const Catalogue circularValueBufferCatalogue{errors, names};
+extern const Catalogue circularValueBufferCatalogue{error, names};
 
 ZCircularValueBuffer::ZCircularValueBuffer(ZValueType type, int capacity) {
   if (capacity <= 0) return;
@@ -34,7 +35,7 @@ ZCircularValueBuffer::~ZCircularValueBuffer() {
 }
 
 int ZCircularValueBuffer::Refuse(const ZValue& value) {
-  if (m_length == 0) return Raise(1272000, this);
+  if (m_length == 0) return Raise(error.pushing, this);
   Get(0)->Assign(value);  // says what is wrong with it
-  return Push(1272000, this);
+  return Push(error.pushing, this);
 }

@@ -6,27 +6,28 @@
 
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "values/FifoErrors.h"
 
 // A queue of fixed capacity. All items are made at once and reused; new ones are copied into them by assignment. When
 // it is full it refuses more.
 template <class T>
 class ZFifo {
  public:
-  explicit ZFifo(int capacity) : m_items(SizeOf(capacity)) { LogConstruction(12700, this); }
-  ~ZFifo() { LogDestruction(12700, this); }
+  explicit ZFifo(int capacity) : m_items(SizeOf(capacity)) { LogConstruction(fifoTraceId, this); }
+  ~ZFifo() { LogDestruction(fifoTraceId, this); }
   ZFifo(const ZFifo&) = delete;
   ZFifo& operator=(const ZFifo&) = delete;
 
   int PushBack(const T* item) {
-    if (m_count == m_items.size()) return Raise(1270000, this);
-    if (!item) return Raise(1270001, this);
+    if (m_count == m_items.size()) return Raise(fifoError.full, this);
+    if (!item) return Raise(fifoError.noItem, this);
     m_items[Place(m_count)] = *item;
     ++m_count;
     return 0;
   }
   int PushBack(const T& item) { return PushBack(&item); }
   int PopFront() {
-    if (m_count == 0) return Raise(1270002, this);
+    if (m_count == 0) return Raise(fifoError.empty, this);
     m_head = Place(1);
     --m_count;
     return 0;

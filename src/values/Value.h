@@ -10,6 +10,7 @@
 
 #include "foundation/Raise.h"
 #include "math/Frame.h"
+#include "values/ValueErrors.h"
 #include "values/ValueType.h"
 
 // One measured quantity on its way from a device to clients, files and the engine. Values are flat and copied by
@@ -63,7 +64,7 @@ class ValueOfKind : public ZValue {
   }
 };
 
-class ZValue1D final : public ValueOfKind<ZValue1D, ZValueType::Scalar, 107500> {
+class ZValue1D final : public ValueOfKind<ZValue1D, ZValueType::Scalar, valueError.notAScalar> {
  public:
   double GetValue() const override { return m_value; }
   void SetValue(double value) { m_value = value; }
@@ -80,7 +81,7 @@ class ZValue1D final : public ValueOfKind<ZValue1D, ZValueType::Scalar, 107500> 
   double m_quality = std::numeric_limits<double>::infinity();
 };
 
-class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, 107501> {
+class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, valueError.notAPoint> {
  public:
   double GetValue() const override;
   // A copy; const, so that nobody changes it in vain.
@@ -114,7 +115,7 @@ class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, 107501> {
   double m_quality = std::numeric_limits<double>::infinity();
 };
 
-class ZValue6D final : public ValueOfKind<ZValue6D, ZValueType::Pose, 107502> {
+class ZValue6D final : public ValueOfKind<ZValue6D, ZValueType::Pose, valueError.notAPose> {
  public:
   double GetValue() const override;
   // A copy; const, so that nobody changes it in vain.
@@ -145,7 +146,7 @@ class ZValue6D final : public ValueOfKind<ZValue6D, ZValueType::Pose, 107502> {
 };
 
 // The place of a marker's image on a camera's sensor.
-class ZValueCentroid final : public ValueOfKind<ZValueCentroid, ZValueType::Centroid, 107503> {
+class ZValueCentroid final : public ValueOfKind<ZValueCentroid, ZValueType::Centroid, valueError.notACentroid> {
  public:
   double GetValue() const override { return m_value; }
   void SetValue(double value) { m_value = value; }
@@ -169,7 +170,7 @@ class ZValueCentroid final : public ValueOfKind<ZValueCentroid, ZValueType::Cent
   std::uint16_t m_minIntensity = 0, m_maxIntensity = 0;
 };
 
-class ZValueTime final : public ValueOfKind<ZValueTime, ZValueType::Time, 107504> {
+class ZValueTime final : public ValueOfKind<ZValueTime, ZValueType::Time, valueError.notATime> {
  public:
   double GetValue() const override { return 0; }
   double GetQuality() const override { return 0; }

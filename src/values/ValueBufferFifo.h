@@ -32,7 +32,7 @@ class ValueBufferFifo final : public ZValueBufferFifo {
   void Truncate(int count) override { m_ring.Truncate(count); }
 
  private:
-  static constexpr int traceId = 12700 + static_cast<int>(T::type);
+  static constexpr int traceId = fifoTraceId + static_cast<int>(T::type);
 
   int Log(int code) const {
     if (code) LogEvent(EventType::DismissedError, code, traceId, 0, this);

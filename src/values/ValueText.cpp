@@ -5,6 +5,7 @@
 #include "math/Decompositions.h"
 #include "values/ArchiveM.h"
 #include "values/Value.h"
+#include "values/ValueErrors.h"
 
 namespace {
 
@@ -49,12 +50,13 @@ int Write(std::ostream& text, const ZValue& value, int errorCode, auto writeFiel
 
 int ZValue1D::ReadFrom(std::string_view text, std::int32_t timestamp) {
   ZArchiveM archive = OpenText(text);
-  if (archive.ReadObject("value", m_value) || archive.ReadObject("quality", m_quality)) return Push(107600, this);
+  if (archive.ReadObject("value", m_value) || archive.ReadObject("quality", m_quality))
+    return Push(valueError.readingScalar, this);
   return ReadState(archive, timestamp, *this);
 }
 
 int ZValue1D::WriteOn(std::ostream& text) const {
-  return Write(text, *this, 107601, [this](ZArchiveM& archive) {
+  return Write(text, *this, valueError.writingScalar, [this](ZArchiveM& archive) {
     return archive.WriteObject("value", m_value) || archive.WriteObject("quality", m_quality);
   });
 }
@@ -62,20 +64,20 @@ int ZValue1D::WriteOn(std::ostream& text) const {
 int ZValue3D::ReadFrom(std::string_view text, std::int32_t timestamp) {
   ZArchiveM archive = OpenText(text);
   math::FltMatrix point;
-  if (archive.ReadObject("value", point)) return Push(107700, this);
-  if (point.cols() != 1 || point.rows() < 3 || point.rows() > 4) return Raise(107701, this);
+  if (archive.ReadObject("value", point)) return Push(valueError.readingPoint, this);
+  if (point.cols() != 1 || point.rows() < 3 || point.rows() > 4) return Raise(valueError.badPointSize, this);
   const double w = point.rows() == 4 ? point[3] : 1;
   if (w == 0) {
     m_point = {point[0], point[1], point[2], 0};
   } else {
     m_point = {point[0] / w, point[1] / w, point[2] / w, 1};
   }
-  if (archive.ReadObject("quality", m_quality)) return Push(107700, this);
+  if (archive.ReadObject("quality", m_quality)) return Push(valueError.readingPoint, this);
   return ReadState(archive, timestamp, *this);
 }
 
 int ZValue3D::WriteOn(std::ostream& text) const {
-  return Write(text, *this, 107702, [this](ZArchiveM& archive) {
+  return Write(text, *this, valueError.writingPoint, [this](ZArchiveM& archive) {
     return archive.WriteObject("value", GetVector()) || archive.WriteObject("quality", m_quality);
   });
 }
@@ -83,34 +85,35 @@ int ZValue3D::WriteOn(std::ostream& text) const {
 int ZValue6D::ReadFrom(std::string_view text, std::int32_t timestamp) {
   ZArchiveM archive = OpenText(text);
   math::FltMatrix matrix;
-  if (archive.ReadObject("value", matrix)) return Push(107800, this);
-  if (matrix.rows() != 4 || matrix.cols() != 4) return Raise(107801, this);
+  if (archive.ReadObject("value", matrix)) return Push(valueError.readingPose, this);
+  if (matrix.rows() != 4 || matrix.cols() != 4) return Raise(valueError.badPoseSize, this);
   math::Frame frame(matrix);
-  if (frame(3, 0) != 0 || frame(3, 1) != 0 || frame(3, 2) != 0) return Raise(107802, this);
+  if (frame(3, 0) != 0 || frame(3, 1) != 0 || frame(3, 2) != 0) return Raise(valueError.notAFrame, this);
   // A rotation that is not known is as good as any: its NaN comes back as NaN.
-  if (std::abs(1 - math::Det3(frame)) >= 0.1) return Raise(107802, this);
+  if (std::abs(1 - math::Det3(frame)) >= 0.1) return Raise(valueError.notAFrame, this);
   frame.orthonormalize();
   SetFrame(frame);
-  if (archive.ReadObject("quality", m_quality)) return Push(107800, this);
+  if (archive.ReadObject("quality", m_quality)) return Push(valueError.readingPose, this);
   return ReadState(archive, timestamp, *this);
 }
 
 int ZValue6D::WriteOn(std::ostream& text) const {
-  return Write(text, *this, 107803, [this](ZArchiveM& archive) {
+  return Write(text, *this, valueError.writingPose, [this](ZArchiveM& archive) {
     return archive.WriteObject("value", GetFrame()) || archive.WriteObject("quality", m_quality);
   });
 }
 
 int ZValueCentroid::ReadFrom(std::string_view text, std::int32_t timestamp) {
   ZArchiveM archive = OpenText(text);
-  if (archive.ReadObject("value", m_value) || archive.ReadObject("quality", m_quality)) return Push(107400, this);
+  if (archive.ReadObject("value", m_value) || archive.ReadObject("quality", m_quality))
+    return Push(valueError.reading, this);
   m_minIntensity = ReadOptional<std::uint16_t>(archive, "minIntensity", *this);
   m_maxIntensity = ReadOptional<std::uint16_t>(archive, "maxIntensity", *this);
   return ReadState(archive, timestamp, *this);
 }
 
 int ZValueCentroid::WriteOn(std::ostream& text) const {
-  return Write(text, *this, 107401, [this](ZArchiveM& archive) {
+  return Write(text, *this, valueError.writing, [this](ZArchiveM& archive) {
     return archive.WriteObject("value", m_value) || archive.WriteObject("quality", m_quality) ||
            archive.WriteObject("minIntensity", m_minIntensity) || archive.WriteObject("maxIntensity", m_maxIntensity);
   });
@@ -119,13 +122,14 @@ int ZValueCentroid::WriteOn(std::ostream& text) const {
 int ZValueTime::ReadFrom(std::string_view text, std::int32_t timestamp) {
   ZArchiveM archive = OpenText(text);
   EightBytes time{};
-  if (archive.ReadFixedArray("value", time) || archive.ReadFixedArray("quality", m_quality)) return Push(107400, this);
+  if (archive.ReadFixedArray("value", time) || archive.ReadFixedArray("quality", m_quality))
+    return Push(valueError.reading, this);
   m_time = std::bit_cast<std::int64_t>(time);
   return ReadState(archive, timestamp, *this);
 }
 
 int ZValueTime::WriteOn(std::ostream& text) const {
-  return Write(text, *this, 107401, [this](ZArchiveM& archive) {
+  return Write(text, *this, valueError.writing, [this](ZArchiveM& archive) {
     return archive.WriteArray("value", std::bit_cast<EightBytes>(m_time)) || archive.WriteArray("quality", m_quality);
   });
 }

@@ -16,20 +16,26 @@ constexpr std::int64_t longestRetry_ms = 5000;
 
 constexpr int traceId = 12402;
 constexpr TraceNames names[] = {{traceId, "TarnWinObserver"}};
-constexpr ErrorRow errors[] = {
-    {1240201, Root,
-     "TarnWinObserver::HandleControllerChange() Error  \n\t Description XML document is not well-formed. \n\t "
-     "(TARNWINOBSERVER_HANDLECONTROLLERCHANGE_MALFORMEDXML)"},
-    {1240202, Root,
-     "TarnWinObserver::HandleControllerChange() Error  \n\t Mandatory element ${missingElement} is missing. \n\t "
-     "(TARNWINOBSERVER_HANDLECONTROLLERCHANGE_MISSINGELEMENT)"},
-    {1240203, Root,
-     "TarnWinObserver::HandleProbeChange() Error  \n\t Description XML document is not well-formed. \n\t "
-     "(TARNWINOBSERVER_HANDLEPROBECHANGE_MALFORMEDXML)"},
-    {1240204, Root,
-     "TarnWinObserver::HandleProbeChange() Error  \n\t Mandatory element ${missingElement} is missing. \n\t "
-     "(TARNWINOBSERVER_HANDLEPROBECHANGE_MISSINGELEMENT)"},
-    {1240205, Cascade, "TarnWinObserver::UnpackFaultEvent() Error \n\t (TARNWINOBSERVER_UNPACKFAULTEVENT)"}};
+constexpr struct {
+  ErrorRow malformedControllers{
+      1240201, Root,
+      "TarnWinObserver::HandleControllerChange() Error  \n\t Description XML document is not well-formed. \n\t "
+      "(TARNWINOBSERVER_HANDLECONTROLLERCHANGE_MALFORMEDXML)"};
+  ErrorRow incompleteControllers{
+      1240202, Root,
+      "TarnWinObserver::HandleControllerChange() Error  \n\t Mandatory element ${missingElement} is missing. \n\t "
+      "(TARNWINOBSERVER_HANDLECONTROLLERCHANGE_MISSINGELEMENT)"};
+  ErrorRow malformedProbes{
+      1240203, Root,
+      "TarnWinObserver::HandleProbeChange() Error  \n\t Description XML document is not well-formed. \n\t "
+      "(TARNWINOBSERVER_HANDLEPROBECHANGE_MALFORMEDXML)"};
+  ErrorRow incompleteProbes{
+      1240204, Root,
+      "TarnWinObserver::HandleProbeChange() Error  \n\t Mandatory element ${missingElement} is missing. \n\t "
+      "(TARNWINOBSERVER_HANDLEPROBECHANGE_MISSINGELEMENT)"};
+  ErrorRow unpackingFault{1240205, Cascade,
+                          "TarnWinObserver::UnpackFaultEvent() Error \n\t (TARNWINOBSERVER_UNPACKFAULTEVENT)"};
+} error;
 
 int RaiseMissing(int code, const void* object, std::string_view element) {
   return Raise(code, object, {{"missingElement", element}});
@@ -37,7 +43,7 @@ int RaiseMissing(int code, const void* object, std::string_view element) {
 
 }  // namespace
 
-extern const Catalogue observerCatalogue{errors, names};
+extern const Catalogue observerCatalogue{error, names};
 
 namespace tarn {
 
@@ -60,17 +66,19 @@ int TarnWinObserver::HandleHardwareConfigurationChange(const ZCoreEvent& event) 
 
 int TarnWinObserver::HandleControllerChange(const std::string& configuration) {
   xml::Document document;
-  if (!document.Parse(configuration)) return Raise(1240201, this);
+  if (!document.Parse(configuration)) return Raise(error.malformedControllers, this);
   xml::Cursor top = document.Top();
-  if (!top.Find("Configuration")) return RaiseMissing(1240202, this, "<Configuration>");
+  if (!top.Find("Configuration")) return RaiseMissing(error.incompleteControllers, this, "<Configuration>");
 
   Identities controllers, cameras;
   std::string identity;
   for (xml::Cursor controller = top.Inside(); controller.Find("Controller");) {
-    if (!controller.Inside().Read("Identity", identity)) return RaiseMissing(1240202, this, "<Identity>");
+    if (!controller.Inside().Read("Identity", identity))
+      return RaiseMissing(error.incompleteControllers, this, "<Identity>");
     controllers.insert(identity);
     for (xml::Cursor camera = controller.Inside(); camera.Find("Camera");) {
-      if (!camera.Inside().Read("Identity", identity)) return RaiseMissing(1240202, this, "<Identity>");
+      if (!camera.Inside().Read("Identity", identity))
+        return RaiseMissing(error.incompleteControllers, this, "<Identity>");
       cameras.insert(identity);
     }
   }
@@ -82,14 +90,14 @@ int TarnWinObserver::HandleControllerChange(const std::string& configuration) {
 
 int TarnWinObserver::HandleProbeChange(const std::string& configuration) {
   xml::Document document;
-  if (!document.Parse(configuration)) return Raise(1240203, this);
+  if (!document.Parse(configuration)) return Raise(error.malformedProbes, this);
   xml::Cursor top = document.Top();
-  if (!top.Find("Configuration")) return RaiseMissing(1240204, this, "<Configuration>");
+  if (!top.Find("Configuration")) return RaiseMissing(error.incompleteProbes, this, "<Configuration>");
 
   Identities wands, tesselProbes;
   std::string identity;
   for (xml::Cursor probe = top.Inside(); probe.Find("Probe");) {
-    if (!probe.Inside().Read("Identity", identity)) return RaiseMissing(1240204, this, "<Identity>");
+    if (!probe.Inside().Read("Identity", identity)) return RaiseMissing(error.incompleteProbes, this, "<Identity>");
     if (identity.starts_with("WPX")) wands.insert(identity);
     if (identity.starts_with("ZWP")) tesselProbes.insert(identity);
   }
@@ -126,7 +134,7 @@ void TarnWinObserver::HandleFault(const ZCoreEvent& event) {
 
 int TarnWinObserver::UnpackFaultEvent(const ZCoreFaultEvent& event) {
   event.GetErrorCodes();  // makes its error tree this thread's own
-  return Push(1240205, this);
+  return Push(error.unpackingFault, this);
 }
 
 // Some faults come back in every pass, or whenever something is tried again: they are told once.

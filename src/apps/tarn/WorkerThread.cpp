@@ -6,6 +6,7 @@
 
 #include "acquisition/Core.h"
 #include "apps/tarn/Journal.h"
+#include "core/ActionErrors.h"
 #include "core/EventNotifier.h"
 #include "foundation/Catalogue.h"
 #include "foundation/ErrorHandler.h"
@@ -17,22 +18,25 @@
 namespace {
 
 constexpr int traceId = 12401;
-enum Method { Entering = 1, Creating = 2, Created = 21, Deleting = 3 };
+enum Trace { Entering = 1, Creating = 2, Created = 21, Deleting = 3 };
 constexpr TraceNames names[] = {{traceId,
                                  "TarnWinWorkerThread",
                                  {{Entering, "Entry()"},
                                   {Creating, "CreateCore()"},
                                   {Created, "CreateCore() -- end"},
                                   {Deleting, "DeleteCore()"}}}};
-constexpr ErrorRow errors[] = {
-    {1240100, Root,
-     "TarnWinWorkerThread::Entry() Error  \n\t Failed to create ZLogger instance. (TARNWINWORKERTHREAD_WORKER_FAILED)"},
-    {1240104, Root,
-     "TarnWinWorkerThread::Entry() Error  \n\t Failed to create event handler. (TARNWINWORKERTHREAD_EVENTHANDLER)"},
-    {1240106, Root,
-     "TarnWinWorkerThread::CreateCore() Error  \n\t Failed to create ZCore instance. (TARNWINWORKERTHREAD_CORE)"}};
+constexpr struct {
+  ErrorRow noLogger{1240100, Root,
+                    "TarnWinWorkerThread::Entry() Error  \n\t Failed to create ZLogger instance. "
+                    "(TARNWINWORKERTHREAD_WORKER_FAILED)"};
+  ErrorRow noEventHandler{
+      1240104, Root,
+      "TarnWinWorkerThread::Entry() Error  \n\t Failed to create event handler. (TARNWINWORKERTHREAD_EVENTHANDLER)"};
+  ErrorRow noCore{
+      1240106, Root,
+      "TarnWinWorkerThread::CreateCore() Error  \n\t Failed to create ZCore instance. (TARNWINWORKERTHREAD_CORE)"};
+} error;
 
-constexpr int shutdownCommanded = 111200;
 constexpr std::int64_t longestWait_ms = 10, longestTurn_ms = 5000;
 constexpr std::int64_t shortestLife_ms = 1000;  // of a core; else they would fail and be built without a pause
 
@@ -44,7 +48,7 @@ void Pause(const std::stop_token& stop, std::int64_t duration_ms) {
 
 }  // namespace
 
-extern const Catalogue workerThreadCatalogue{errors, names};
+extern const Catalogue workerThreadCatalogue{error, names};
 
 namespace tarn {
 
@@ -84,7 +88,7 @@ int TarnWinWorkerThread::CreateCore() {
   try {
     m_core = std::make_unique<ZCore>(m_applicationName, m_makers, GetServerSettings());
   } catch (const std::exception&) {
-    return Raise(1240106, this);
+    return Raise(error.noCore, this);
   }
   ZLogger::RegisterObjectName(m_core.get(), "the ZCore");
   ZCoreEventNotifier::GetInstance().Subscribe(m_observer, true);
@@ -96,7 +100,7 @@ int TarnWinWorkerThread::CreateCore() {
 void TarnWinWorkerThread::Step(const std::stop_token& stop) {
   m_core->WaitForEvents(longestWait_ms);
   if (!m_core->Go()) return;
-  if (GetErrorHandler().GetRootError() == shutdownCommanded) {
+  if (GetErrorHandler().GetRootError() == actionError.shutdownCommanded) {
     DeleteCore();
     m_post({Notice::RemoteShutdown});
   } else {
