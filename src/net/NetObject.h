@@ -17,6 +17,8 @@ struct NetObjectOptions {
   std::string peerAddress{};
   std::uint16_t peerPort = 0;
   std::uint16_t localPort = 0;
+  std::string localAddress{};  // this and the next for datagrams: see ZSocketUDP::Open
+  bool sharesPort = true;
 
   std::size_t sendSize = 65535;     // the longest message that can be sent, its header included,
   std::size_t receiveSize = 65535;  // and received

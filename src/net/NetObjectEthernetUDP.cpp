@@ -37,7 +37,7 @@ extern const Catalogue netObjectEthernetUdpCatalogue{error, names};
 
 ZNetObjectEthernetUDP::ZNetObjectEthernetUDP(const NetObjectOptions& options)
     : ZNetObjectEthernet(options, traceId, error.noSocketToReceive), m_socket(std::make_unique<ZSocketUDP>()) {
-  if (m_socket->Open(options.localPort) || m_socket->SetNonBlocking()) {
+  if (m_socket->Open(options.localPort, options.localAddress, options.sharesPort) || m_socket->SetNonBlocking()) {
     Push(error.opening, this);
     m_socket.reset();
   }

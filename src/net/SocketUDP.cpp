@@ -17,14 +17,15 @@ constexpr TraceNames names[] = {{traceId, "ZSocketUDP", {{Opening, "Open()"}}}};
 
 extern const Catalogue socketUdpCatalogue{udpError, names};
 
-int ZSocketUDP::Open(std::uint16_t localPort) {
+int ZSocketUDP::Open(std::uint16_t localPort, const std::string& localAddress, bool sharesPort) {
   LogTrace(traceId, Opening, this);
   if (GetHandle() >= 0) return Raise(udpError.alreadyOpen, this);
   SetHandle(platform::OpenDatagramSocket());
-  const bool open = GetHandle() >= 0 &&
-                    platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, 1) == 0 &&
+  platform::SocketAddress local{{}, localPort};
+  const bool open = GetHandle() >= 0 && (localAddress.empty() || ToSocketAddress(localAddress, localPort, local)) &&
+                    platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, sharesPort) == 0 &&
                     platform::SetOption(GetHandle(), platform::SocketOption::ForeignMulticast, 0) == 0 &&
-                    platform::Bind(GetHandle(), {{}, localPort}) == 0;
+                    platform::Bind(GetHandle(), local) == 0;
   return open ? 0 : FailAndClose(udpError.opening);
 }
 

@@ -7,7 +7,9 @@
 // Sends and receives datagrams.
 class ZSocketUDP : public ZSocket {
  public:
-  int Open(std::uint16_t localPort);  // 0 for any free port
+  // Port 0 is any free one, no address is all of this machine's. Of the sockets that share a port, the last one to open
+  // gets what is sent to this machine alone.
+  int Open(std::uint16_t localPort, const std::string& localAddress = {}, bool sharesPort = true);
 
   // From now on only this peer is heard, and Receive tells when nothing listens there (socketError.refused); other
   // sockets never learn of that.

@@ -119,8 +119,8 @@ int ZTarnConfiguration::OnEchoRouteVersion2(const std::string& text) {
   std::string remote, config;
   part.Read("IpAddressRemote", remote);
   part.Read("IpAddressConfig", config);
-  // They end up in the routing table of this machine.
-  if (ZSocket::IsValidIpAddress(remote) || ZSocket::IsValidIpAddress(config))
+  // They end up in the routing table of this machine, where a wrong route cuts a host off: each asks for itself.
+  if (remote != m_netObject->GetSenderAddress() || ZSocket::IsValidIpAddress(config))
     return Raise(error.malformedRouteVersion2, this);
   if (!m_ferryHelper.RequestRoute(remote, config)) return 0;
   Push(error.addingRoute, this);

@@ -13,6 +13,8 @@
 namespace support {
 namespace {
 
+bool entered = false;
+
 bool WriteText(const char* path, const std::string& text) {
   const int file = open(path, O_WRONLY | O_CLOEXEC);
   if (file < 0) return false;
@@ -43,7 +45,10 @@ bool EnterOwnNetwork() {
     WriteText("/proc/self/uid_map", "0 " + std::to_string(user) + " 1");
     WriteText("/proc/self/gid_map", "0 " + std::to_string(group) + " 1");
   }
+  entered = true;
   return RaiseLoopback();
 }
+
+bool IsInOwnNetwork() { return entered; }
 
 }  // namespace support

@@ -6,5 +6,6 @@ namespace support {
 // by side and never meet a real device. Answers false where the system does not allow it: the test then uses the
 // machine's network.
 bool EnterOwnNetwork();
+bool IsInOwnNetwork();
 
 }  // namespace support

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "net/FerryHelperBase.h"
+#include "platform/Routing.h"
+
+// Does the router work of this machine: finds the adapter of the camera network by its name, and keeps routes to single
+// hosts on its link. Routes outlive it.
+class FerryHelper : public FerryHelperBase {
+ public:
+  FerryHelper();
+
+  int UpdateLANnetworkGateway(std::int64_t timeout_ms) override;  // never waits
+  int TestNetworkConnection() override;
+  int AddRoute(const std::string& destination, const std::string& interface) override;
+  int AddRoute(const std::string& destination) override;
+  int DeleteRoute(const std::string& destination) override;
+  int DeleteRoutes() override;
+
+ private:
+  struct Way {
+    std::string nextHop;  // this machine's address on that adapter
+    int adapter = 0;
+  };
+  struct Remembered {
+    std::string destination;
+    std::optional<Way> way{};  // none until a route was tried
+  };
+
+  bool ListNetworkAdapters(std::vector<platform::NetworkAdapter>& adapters) const;
+  std::optional<Way> FindAdapterByConnectionName(const std::string& name) const;
+  std::optional<Way> FindAdapterByAddress(const std::string& address) const;
+
+  int AddRoute(const std::string& destination, const Way& way);
+  Way GetGatewayWay() const { return {GetGatewayIPaddress(), m_adapter}; }
+  Remembered* Find(const std::string& destination);
+
+  int m_adapter = 0;
+  std::vector<Remembered> m_routes;  // every destination that was asked for, in the order of first appearance
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "support/Program.h"
+
+namespace support {
+
+// Runs `ip` with these arguments and answers what it prints. It throws when that fails, and in the machine's network.
+std::string Ip(const std::string& arguments);
+
+// Makes loopback the camera network: Ferry's adapter, with the addresses 127.0.0.2 to 127.0.0.9 of eight controllers.
+void MakeCameraNetwork();
+
+// The router service, ready to answer: add_dependencies(test_x Ferry). End() has it write its log beside its file.
+class FerryProgram : public Program {
+ public:
+  explicit FerryProgram(const std::string& command = Installed("bin/Ferry"));
+};
+
+// Both: what a server needs before it looks for cameras, controllers and probes.
+struct CameraNetwork {
+  CameraNetwork();
+  std::optional<FerryProgram> ferry;  // reset() kills it, emplace() starts another
+};
+
+}  // namespace support
