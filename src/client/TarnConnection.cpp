@@ -139,6 +139,8 @@ int ZTarnConnection::JoinCurrentMeasurementRun(ZTarnMeasurementHandle& run, ZRes
   return failed;
 }
 
+void ZTarnConnection::ForgetMeasurementHandle() { m_session->dispatcher.measurementHandle.reset(); }
+
 int ZTarnConnection::DumpCoreLogs(const std::string& fileName) {
   m_session->Log(Trace::DumpCoreLogs);
   return m_session->connection.DumpCoreLogs(fileName) ? Push(connectionError.dumpingLogs, this) : 0;

@@ -137,6 +137,8 @@ class ZTarnConnection {
   // none to join the handler is told so, and the handle is not valid.
   int CreateMeasurementHandle(ZTarnMeasurementHandle& run);
   int JoinCurrentMeasurementRun(ZTarnMeasurementHandle& run, ZResultDocumentCallbackHandler* handler = nullptr);
+  // Who takes part cannot join. This lets a program join its run once more; the server is not told.
+  void ForgetMeasurementHandle();
 
   // Lets the server write its log into files of this name, beside its program.
   int DumpCoreLogs(const std::string& fileName);

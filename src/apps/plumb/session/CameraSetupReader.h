@@ -1,0 +1,15 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "apps/plumb/session/CameraRecords.h"
+
+namespace plumb {
+
+// The cameras of a run's initialisation document, in its order. Nothing when an element is missing, or when there are
+// more markers than a frame could carry.
+std::optional<std::vector<CameraSetup>> ReadCameraSettings(const std::string& document);
+
+}  // namespace plumb

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "apps/plumb/session/DescriptionReader.h"
+#include "apps/plumb/session/Frontend.h"
+#include "apps/plumb/session/TreeViewData.h"
+#include "client/TarnConnection.h"
+
+class ZCoreDeviceHardwareEvent;
+
+namespace plumb {
+
+// Turns what the server says about itself into the lines of the message log, and into the tree of its devices.
+class ZPlumbNetworkListener : public ZStateChangeHandler,
+                              public ZEventNotificationHandler,
+                              public ZResultDocumentCallbackHandler {
+ public:
+  ZPlumbNetworkListener(PlumbTreeViewDataHolder& tree, const Frontend& frontend,
+                        std::function<void(bool success)> onDescribeResult);
+  ~ZPlumbNetworkListener() override;
+
+  void OnConnected(const std::string& serverAddress);
+  void OnDisconnected();
+  void OnStateChange(TarnState state) override;
+  void OnEventNotification(const ZCoreEvent& event) override;
+  void OnResultDocument(int failed, const std::string& document) override;
+
+  // Hands the tree to the window if anything was said about it since: once after a poll, however much that brought.
+  void PublishTree();
+
+ private:
+  void OnDeviceHardwareEvent(const ZCoreDeviceHardwareEvent& event, const std::string& prefix);
+  void LogDeviceChanges(const ZDeviceChangeReport& report, const std::string& prefix) const;
+
+  PlumbTreeViewDataHolder& m_treeViewDataHolder;
+  const Frontend& m_frontend;
+  const std::function<void(bool)> m_onDescribeResult;
+  ZDescriptionXMLReader m_descriptionReader;
+  std::string m_serverAddress;
+  TarnState m_lastServerState = TarnState::Unknown;
+  bool m_isTreeToPublish = false;
+};
+
+}  // namespace plumb
