@@ -14,7 +14,7 @@ constexpr int traceId = 1344;
 constexpr std::int64_t connect_ms = 5000, connectPoll_ms = 100, reply_ms = 5000;
 
 // Handlers may be slower than the measurement. Their program has to get its turn even so, or nobody could stop it.
-constexpr std::int64_t mostForCycles_ms = 1000;
+constexpr std::int64_t longestTurn_ms = 1000;
 
 }  // namespace
 
@@ -142,8 +142,8 @@ int ZTarnConnectionClient::HandleEvents() {
 int ZTarnConnectionClient::ReactToAllPendingEvents(Connections& from) {
   int failed = ReactToCycles(from);
   const ZStopwatch watch;
-  while (from.AreCurrent()) {
-    if (m_eventTimeBudget_ms != 0 && watch.GetElapsedMilliseconds() >= m_eventTimeBudget_ms) break;
+  const std::int64_t budget_ms = m_eventTimeBudget_ms != 0 ? m_eventTimeBudget_ms : longestTurn_ms;
+  while (from.AreCurrent() && watch.GetElapsedMilliseconds() < budget_ms) {
     const int result = from.eventHandler.ReactToPendingEvent();
     if (result == ZMessageEventHandler::nothingPending) break;
     if (result) {
@@ -156,7 +156,7 @@ int ZTarnConnectionClient::ReactToAllPendingEvents(Connections& from) {
 
 int ZTarnConnectionClient::ReactToCycles(Connections& from) {
   const ZStopwatch watch;
-  while (from.AreCurrent() && watch.GetElapsedMilliseconds() < mostForCycles_ms) {
+  while (from.AreCurrent() && watch.GetElapsedMilliseconds() < longestTurn_ms) {
     std::unique_ptr<ZMessage> message;
     if (from.data->Receive(message)) return Push(clientError.reactingToPending, this);
     if (!message) break;

@@ -93,7 +93,7 @@ class ZTarnMeasurementHandle;
 class ZTarnConnection {
  public:
   // The program introduces itself with these; the intent is 1 to 4, or 0 for none of them. One HandleEvents spends at
-  // most the time given on messages other than cycles; 0 is no limit.
+  // most the time given on messages other than cycles; 0 stands for a second.
   ZTarnConnection(int applicationIdentifier, std::string applicationDisplayName, std::string applicationVersion,
                   int applicationIntent = 0, std::int64_t eventTimeBudget_ms = 0);
   ~ZTarnConnection();
@@ -107,8 +107,8 @@ class ZTarnConnection {
   int VerifyConnection();  // asks the server; one that has vanished is noticed in no other way, and disconnected
 
   // Calls the handlers for everything that has arrived, and never waits. To be called again and again; it fails when
-  // the connection is lost, or when something arrived that makes no sense. Where the handlers are slower than the
-  // measurement it leaves the rest for the next time after a second.
+  // the connection is lost, or when something arrived that makes no sense. Where the handlers are slower than
+  // their messages it leaves the rest for the next time after a second.
   int HandleEvents();
 
   TarnState GetServerState() const;

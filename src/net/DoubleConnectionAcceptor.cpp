@@ -59,6 +59,10 @@ constexpr TraceNames names[] = {{traceId,
                                   {LISTENINGSECONDARY, "LISTENINGSECONDARY"},
                                   {NEGOTIATINGSECONDARY, "NEGOTIATINGSECONDARY"}}}};
 
+// Callers beyond the list wait with the system. One for whom it has no room would try again only a second later.
+constexpr int systemBacklog = 128;
+constexpr std::int64_t firstWord_ms = 250;  // a client speaks at once, but its machine may be busy
+
 }  // namespace
 
 extern const Catalogue doubleConnectionAcceptorCatalogue{error, names};
@@ -92,9 +96,10 @@ void ZDoubleConnectionAcceptor::Stop() {
 int ZDoubleConnectionAcceptor::Go() {
   if (m_state == IDLE) return 0;
   if (m_state == OPENING) return Open();
-  const int failed = m_client.connection ? NegotiateSecondary() : NegotiatePrimary();
+  int failed = NegotiateSecondary();
+  if (!failed && m_state > OPENING) failed = NegotiatePrimary();
   if (m_state <= OPENING) return failed;  // closed meanwhile, by a failure or by the owner
-  if (m_client.connection) {
+  if (!m_admitted.empty()) {
     ChangeState(m_secondary.callers.empty() ? LISTENINGSECONDARY : NEGOTIATINGSECONDARY);
   } else {
     ChangeState(m_primary.callers.empty() ? LISTENINGPRIMARY : NEGOTIATINGPRIMARY);
@@ -116,9 +121,9 @@ int ZDoubleConnectionAcceptor::Open() {
 
 int ZDoubleConnectionAcceptor::OpenServerSockets() {
   LogTrace(traceId, OpeningServerSockets, this);
-  if (m_primary.socket.OpenServerSocket(m_primary.options.localPort, m_options.backlog))
+  if (m_primary.socket.OpenServerSocket(m_primary.options.localPort, systemBacklog))
     return Push(error.openingPrimary, this);
-  if (!m_secondary.socket.OpenServerSocket(m_secondary.options.localPort, m_options.backlog)) return 0;
+  if (!m_secondary.socket.OpenServerSocket(m_secondary.options.localPort, systemBacklog)) return 0;
   m_primary.socket.Close();
   return Push(error.openingSecondary, this);
 }
@@ -129,17 +134,25 @@ void ZDoubleConnectionAcceptor::CloseServerSockets() {
     port->socket.Close();
     port->callers.clear();
   }
-  m_client = {};
+  m_admitted.clear();
 }
 
+// Where the list is full, a newcomer takes the place of the caller who has been silent for the longest time.
 int ZDoubleConnectionAcceptor::Accept(Port& port) {
+  const auto isSilent = [](const Caller& caller) {
+    bool hasSpoken = false;
+    return caller.since.GetElapsedMilliseconds() > firstWord_ms &&
+           (caller.connection->WaitForIncomingData(0, hasSpoken) || !hasSpoken);
+  };
   for (int waiting = 0; waiting <= m_options.backlog; ++waiting) {
+    const bool isFull = std::ssize(port.callers) > m_options.backlog;
+    const auto silent = isFull ? std::ranges::find_if(port.callers, isSilent) : port.callers.end();
+    if (isFull && silent == port.callers.end()) break;
     std::unique_ptr<ZSocketTCP> socket;
     if (port.socket.AcceptConnection(socket, 0)) return Push(error.accepting, this);
     if (!socket) break;
     LogTrace(traceId, port.tracePoint, this);
-    // A client speaks at once: where many are silent, the one who has been so for the longest time is no client.
-    if (port.callers.size() > static_cast<std::size_t>(m_options.backlog)) port.callers.erase(port.callers.begin());
+    if (isFull) port.callers.erase(silent);
     port.callers.push_back({std::make_unique<ZNetObjectEthernetTCP>(std::move(socket), port.options)});
   }
   return 0;
@@ -166,10 +179,7 @@ int ZDoubleConnectionAcceptor::Hear(Port& port, Caller& speaker, std::unique_ptr
 }
 
 int ZDoubleConnectionAcceptor::NegotiatePrimary() {
-  // Nobody is expected on the second port: who comes there is sent away, or the client would have to queue behind him.
-  if (Accept(m_secondary)) return OnPortFailure();
-  m_secondary.callers.clear();
-
+  if (std::ssize(m_admitted) >= systemBacklog) return 0;
   Caller client;
   std::unique_ptr<ZMessage> message;
   if (const int failed = Hear(m_primary, client, message)) return failed;
@@ -182,37 +192,45 @@ int ZDoubleConnectionAcceptor::NegotiatePrimary() {
       CheckAcceptable(manifest->admissionValue, manifest->identity, manifest->description, accept.reason);
   if (refused && GetErrorHandler().IsEmpty()) Raise(refused, this);  // an empty text would welcome the client
   if (refused) accept.error = GetErrorHandler().GetErrorString();
-  // A new token each time: a late connection of the last client must not be taken for one of this client.
-  accept.token = m_token += static_cast<std::uint16_t>(1 + std::random_device()() % 0xFFFF);
+  accept.token = NextToken();
   if (client.connection->Send(accept)) return Push(error.going, this);
   if (refused) return 0;
-  m_description = manifest->description;
-  m_client = std::move(client);
+  m_admitted.push_back({std::move(client.connection), manifest->description, m_token});
   return 0;
+}
+
+// A late connection of one client must not be taken for that of another.
+std::uint16_t ZDoubleConnectionAcceptor::NextToken() {
+  do {
+    m_token += static_cast<std::uint16_t>(1 + std::random_device()() % 0xFFFF);
+  } while (std::ranges::find(m_admitted, m_token, &Admitted::token) != m_admitted.end());
+  return m_token;
 }
 
 int ZDoubleConnectionAcceptor::NegotiateSecondary() {
-  Caller caller;
-  std::unique_ptr<ZMessage> message;
-  if (m_client.since.GetElapsedMilliseconds() > m_options.negotiation_ms) {
-    EndNegotiation();
+  if (m_admitted.empty()) {  // who comes now is sent away, or a client would have to queue behind him
+    if (Accept(m_secondary)) return OnPortFailure();
+    m_secondary.callers.clear();
     return 0;
   }
+  Caller caller;
+  std::unique_ptr<ZMessage> message;
   if (const int failed = Hear(m_secondary, caller, message)) return failed;
-  if (!message) return 0;
+  if (!message) {
+    std::erase_if(m_admitted, [&](const Admitted& client) {
+      return client.since.GetElapsedMilliseconds() > m_options.negotiation_ms;
+    });
+    return 0;
+  }
   const auto* token = dynamic_cast<const ZMessageConnector2Acceptor_token*>(message.get());
   if (!token) return Raise(error.badHandshake, this);
-  if (token->value != m_token) return 0;
+  const auto found = std::ranges::find(m_admitted, token->value, &Admitted::token);
+  if (found == m_admitted.end()) return 0;
 
-  Connection primary = std::move(m_client.connection);
-  EndNegotiation();
-  const int refused = TransferDoubleConnection(m_description, std::move(primary), std::move(caller.connection));
+  Admitted client = std::move(*found);
+  m_admitted.erase(found);
+  const int refused =
+      TransferDoubleConnection(client.description, std::move(client.primary), std::move(caller.connection));
   if (refused) Dismiss(refused, this);
   return 0;
-}
-
-void ZDoubleConnectionAcceptor::EndNegotiation() {
-  m_client = {};
-  m_secondary.callers.clear();
-  for (Caller& caller : m_primary.callers) caller.since.Start();  // they had to wait for this one
 }

@@ -8,15 +8,16 @@
 #include "net/NetObjectEthernet.h"
 
 struct DoubleConnectionOptions {
-  std::int64_t openRetry_ms = 0;    // between attempts to open the ports; the first comes after this time, too
-  std::int64_t negotiation_ms = 0;  // from a client's first connection to the token on its second one
-  int backlog = 0;
+  std::int64_t openRetry_ms = 0;            // between attempts to open the ports; the first comes after this time, too
+  std::int64_t negotiation_ms = 0;          // for a client to introduce itself, and again to show its token
+  int backlog = 0;                          // callers that are listened to besides the first
   NetObjectOptions primary{}, secondary{};  // with the port of each as its localPort
 };
 
 // Accepts clients that need two connections: one for requests, one for bulk data. A client introduces itself on the
 // first port, is admitted with a token there, and shows the token on the second port. Anybody may connect to either
-// port and stay silent, or say something wrong: that costs nobody else anything.
+// port and stay silent, or say something wrong: that costs nobody else anything. Several clients may be on their way
+// at once: each takes its time to look for the answer, and none waits longer than a second for its own.
 class ZDoubleConnectionAcceptor {
  public:
   enum State : std::int32_t {
@@ -51,11 +52,17 @@ class ZDoubleConnectionAcceptor {
     Connection connection{};
     ZStopwatch since{};
   };
+  struct Admitted {  // and expected on the second port
+    Connection primary;
+    std::string description;
+    std::uint16_t token;
+    ZStopwatch since{};
+  };
   struct Port {
     std::int32_t tracePoint;
     NetObjectOptions options;
     ZSocketTCP socket{};
-    std::vector<Caller> callers{};  // who has connected and said nothing yet
+    std::vector<Caller> callers{};  // who has connected and has not been heard yet
   };
 
   int Open();
@@ -66,7 +73,7 @@ class ZDoubleConnectionAcceptor {
   int Hear(Port& port, Caller& speaker, std::unique_ptr<ZMessage>& message);
   int NegotiatePrimary();
   int NegotiateSecondary();
-  void EndNegotiation();
+  std::uint16_t NextToken();
   void ChangeState(State state);
 
   const DoubleConnectionOptions m_options;
@@ -74,7 +81,6 @@ class ZDoubleConnectionAcceptor {
   Port m_primary, m_secondary;
   ZStopwatch m_openRetry;
 
-  Caller m_client{};  // admitted, and expected on the second port
-  std::string m_description;
+  std::vector<Admitted> m_admitted;
   std::uint16_t m_token = 0;
 };

@@ -70,7 +70,7 @@ int ZNetObject::SendAll(std::span<const std::byte> bytes) {
     if (platform::WaitUntilWritable(GetSocket()->GetHandle(), left_ms) <= 0) return CloseAndRaise(m_codes.sendTimeout);
   }
   if (m_unsent.IsEmpty()) m_sincePeerRead.Start();
-  if (m_unsent.Get().size() + bytes.size() > m_options.mostUnsent) return CloseAndRaise(m_codes.sendTimeout);
+  if (m_unsent.GetSize() + bytes.size() > m_options.mostUnsent) return CloseAndRaise(m_codes.sendTimeout);
   m_unsent.Add(bytes);
   return 0;
 }
@@ -89,16 +89,18 @@ int ZNetObject::SendSome(std::span<const std::byte>& bytes) {
 }
 
 int ZNetObject::SendUnsent() {
-  if (m_unsent.IsEmpty()) return 0;
-  auto rest = m_unsent.Get();
-  const std::size_t size = rest.size();
-  const int failed = SendSome(rest);
-  if (rest.size() < size) {
+  while (!m_unsent.IsEmpty()) {
+    auto rest = m_unsent.GetFirstBlock();
+    const std::size_t size = rest.size();
+    if (const int failed = SendSome(rest)) return failed;
+    if (rest.size() == size) {
+      const bool hasGone = m_sincePeerRead.GetElapsedMilliseconds() > m_options.sendTimeout_ms;
+      return hasGone ? CloseAndRaise(m_codes.sendTimeout) : 0;
+    }
     m_unsent.Remove(size - rest.size());
     m_sincePeerRead.Start();
   }
-  if (failed) return failed;
-  return m_sincePeerRead.GetElapsedMilliseconds() > m_options.sendTimeout_ms ? CloseAndRaise(m_codes.sendTimeout) : 0;
+  return 0;
 }
 
 int ZNetObject::ReadMore(bool& arrived) {

@@ -44,7 +44,8 @@ class ZNetObject {
   // What waits for a peer goes out with the next message, or when its owner, now and then, calls this.
   int SendUnsent();
 
-  // The next message. On a non-blocking object it returns at once, with null while no whole message is there.
+  // The next message. On a non-blocking object it returns at once, with null while no whole message is there. What
+  // `message` holds is dropped: to fill a message that is prepared, see the other form in ZNetObjectEthernet.
   virtual int Receive(std::unique_ptr<ZMessage>& message) = 0;
 
   virtual ZSocket* GetSocket() const = 0;

@@ -28,7 +28,7 @@ class ZNetObjectEthernet : public ZNetObject {
   int Receive(std::unique_ptr<ZMessage>& message) override;
 
   // Receives into the prepared message of the same class and allocates nothing; null while no whole message is there.
-  // A message for which nothing is prepared is skipped, and reported once with 2119.
+  // A message for which nothing is prepared is skipped, and reported once as notPrepared.
   int Receive(std::span<ZMessage* const> prepared, ZMessage*& received);
 
   const std::string& GetRemoteAddress() const { return m_options.peerAddress; }

@@ -1,26 +1,34 @@
 #pragma once
 
 #include <cstddef>
+#include <deque>
 #include <span>
 #include <vector>
 
-// What waits for a peer that did not take it at once.
+// What waits for a peer that did not take it at once. It may be megabytes, so it lies in blocks that never move.
 class UnsentBytes {
  public:
-  bool IsEmpty() const { return m_sent == m_bytes.size(); }
-  std::span<const std::byte> Get() const { return std::span(m_bytes).subspan(m_sent); }
-  void Add(std::span<const std::byte> bytes) { m_bytes.insert(m_bytes.end(), bytes.begin(), bytes.end()); }
+  bool IsEmpty() const { return m_size == 0; }
+  std::size_t GetSize() const { return m_size; }
+  std::span<const std::byte> GetFirstBlock() const { return std::span(m_blocks.front()).subspan(m_sent); }
 
-  // The first ones have been sent. They are moved out of the way only now and then: there may be many behind them.
-  void Remove(std::size_t count) {
+  void Add(std::span<const std::byte> bytes) {
+    if (m_blocks.empty() || m_blocks.back().size() + bytes.size() > blockSize) m_blocks.emplace_back();
+    m_blocks.back().insert(m_blocks.back().end(), bytes.begin(), bytes.end());
+    m_size += bytes.size();
+  }
+  void Remove(std::size_t count) {  // of the first block
+    m_size -= count;
     m_sent += count;
-    if (2 * m_sent < m_bytes.size()) return;
-    const auto rest = Get();
-    m_bytes = std::vector(rest.begin(), rest.end());  // gives memory back
+    if (m_sent < m_blocks.front().size()) return;
+    m_blocks.pop_front();
     m_sent = 0;
   }
 
  private:
-  std::vector<std::byte> m_bytes;
-  std::size_t m_sent = 0;
+  static constexpr std::size_t blockSize = 65536;
+
+  std::deque<std::vector<std::byte>> m_blocks;
+  std::size_t m_sent = 0;  // of the first block
+  std::size_t m_size = 0;
 };

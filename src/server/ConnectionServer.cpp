@@ -42,6 +42,10 @@ ZTarnConnectionServer::~ZTarnConnectionServer() {
 
 // What stands behind a disconnect request is still done; what stands behind a failure waits for the next pass.
 int ZTarnConnectionServer::HandleEvents() {
+  for (const Connection* connection : {&m_command, &m_data}) {
+    const int failed = (*connection)->SendUnsent();
+    if (failed && !EndIfLost(**connection, failed)) return Push(error.handlingEvents, this);
+  }
   for (m_requests = 0; m_requests < requestsPerPass && !m_command->IsConnectionLost(); ++m_requests) {
     const int failed = m_eventHandler.ReactToPendingEvent();
     if (failed == ZMessageEventHandler::nothingPending) break;

@@ -45,6 +45,7 @@ void ZTarnServer::DisconnectAll() {
   m_discovery.reset();
   m_outputSubscriptions = m_feedbackSubscriptions = {};
   m_replies.clear();
+  m_feedback.clear();
   m_clients.clear();
   m_controlLink = nullptr;
 }
@@ -56,8 +57,9 @@ int ZTarnServer::HandleEvents() {
     Push(error.handlingEvents, this);
     errors = GetErrorHandler().GetErrorString();
   };
-  // What an action has measured is on its way before its result.
+  // What an action has measured is on its way before its result, and the feedback that it causes after that.
   for (const Reply& reply : std::exchange(m_replies, {})) note(SendReply(reply));
+  for (const Feedback& feedback : std::exchange(m_feedback, {})) SendFeedback(feedback);
   note(m_acceptor->Go());
   note(m_discovery->Go());
   for (const auto& client : m_clients) {
@@ -228,9 +230,14 @@ void ZTarnServer::OnOutputChannelGroupCycleBlock(int group, std::span<std::byte>
 
 int ZTarnServer::OnFeedbackMessage(int channel, const std::string& text) {
   if (!m_isRunStarted) return Raise(error.noRunForFeedback, this);
-  for (const int clientId : m_feedbackSubscriptions.GetClients(GetRun(), channel)) {
-    const int failed = FindClient(clientId)->session.SendFeedbackMessage(GetRun(), channel, text);
+  m_feedback.push_back({GetRun(), channel, text});
+  return 0;
+}
+
+void ZTarnServer::SendFeedback(const Feedback& feedback) {
+  const std::uint16_t run = feedback.run == Subscriptions::noRun ? GetRun() : feedback.run;  // had no handle yet
+  for (const int clientId : m_feedbackSubscriptions.GetClients(GetRun(), feedback.channel)) {
+    const int failed = FindClient(clientId)->session.SendFeedbackMessage(run, feedback.channel, feedback.text);
     if (failed) Dismiss(failed, this);
   }
-  return 0;
 }

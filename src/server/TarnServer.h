@@ -76,6 +76,11 @@ class ZTarnServer {
     std::uint16_t requestId;
     std::string errors;
   };
+  struct Feedback {
+    std::uint16_t run;
+    int channel;
+    std::string text;
+  };
 
   void AddClient(Connection command, Connection data);
   void RemoveClients();
@@ -83,6 +88,7 @@ class ZTarnServer {
   void Notify(Client& client);
   std::uint64_t GetNotificationsEnd() const { return m_firstNotification + m_notifications.size(); }
   int SendReply(const Reply& reply);
+  void SendFeedback(const Feedback& feedback);
   int GrantMeasurementHandle(int clientId);
 
   ZSocketSet& m_socketSet;
@@ -92,7 +98,8 @@ class ZTarnServer {
 
   std::vector<std::unique_ptr<Client>> m_clients;
   int m_nextClientId = 0;
-  std::vector<Reply> m_replies;  // for the next pass
+  std::vector<Reply> m_replies;      // for the next pass
+  std::vector<Feedback> m_feedback;  // likewise
 
   // Encoded frames, numbered from the first one on.
   std::deque<std::vector<std::byte>> m_notifications;

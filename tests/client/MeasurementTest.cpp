@@ -131,3 +131,34 @@ TEST(Measurement, ReachesThreeProgramsWhateverAFourthOneDoes) {
   for (const ClientProgram& program : programs) program.ExpectEveryCycleSince(0);
   EXPECT_EQ(programs[0].tarn.GetServerState(), Measuring);
 }
+
+TEST(Measurement, LeavesAProgramItsTurnHoweverSlowItsFeedbackHandlerIs) {
+  struct Slow : ClientProgram {
+    void OnFeedbackMessage(int channel, const std::string& text) override {
+      ClientProgram::OnFeedbackMessage(channel, text);
+      if (feedback.size() < 500) run.EmitMessage("hello");
+      SleepMilliseconds(20);
+    }
+  } program;
+  ServerRig server;
+  ASSERT_EQ(program.tarn.ConnectToTarn(), 0);
+  ASSERT_EQ(program.ResultOf(program.tarn.QueueInitialise(MeasurementDocument(), &program)), 0);
+  ASSERT_EQ(program.tarn.CreateMeasurementHandle(program.run), 0);
+  ASSERT_EQ(program.run.RegisterFeedbackMessageHandler(5, &program), 0);
+  ASSERT_EQ(program.run.SubscribeToFeedbackChannel(5), 0);
+  ASSERT_EQ(program.run.EmitMessage("hello"), 0);
+  program.PollUntil([&] { return program.feedback.size() > 1; });
+  EXPECT_LT(program.feedback.size(), 100u);
+}
+
+TEST(Server, AdmitsThirtyProgramsAtOnce) {
+  ServerRig server;
+  std::vector<std::future<bool>> sessions;
+  for (int i = 0; i < 30; ++i) {
+    sessions.push_back(std::async(std::launch::async, [] {
+      ZTarnConnection tarn(4711, "Test", "1.0");
+      return tarn.ConnectToTarn() == 0 && tarn.VerifyConnection() == 0;
+    }));
+  }
+  for (auto& session : sessions) EXPECT_TRUE(session.get());
+}

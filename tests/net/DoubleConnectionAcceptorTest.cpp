@@ -131,3 +131,24 @@ TEST(DoubleConnectionAcceptor, OpensBothPortsOrNone) {
   acceptor.Stop();
   EXPECT_FALSE(peers::Connection(primaryPort).IsOpen());
 }
+
+TEST(DoubleConnectionAcceptor, LosesNobodyOfACrowd) {
+  Acceptor acceptor;
+  acceptor.Open();
+  std::vector<std::future<std::unique_ptr<peers::TwoConnectionClient>>> crowd;
+  for (int i = 0; i < 30; ++i) {
+    crowd.push_back(std::async(std::launch::async, [] {
+      return std::make_unique<peers::TwoConnectionClient>(primaryPort, secondaryPort, peers::HandshakeKnobs{});
+    }));
+  }
+  for (auto& client : crowd) EXPECT_TRUE(acceptor.Serve([&] { return client.get()->IsAdmitted(); }));
+}
+
+TEST(DoubleConnectionAcceptor, SendsASilentCallerAwayWhileOthersComeAndGo) {
+  Acceptor acceptor(1000);
+  acceptor.Open();
+  peers::Connection silent(primaryPort);
+  for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < 1100;) acceptor.Connect();
+  acceptor.Connect();
+  EXPECT_TRUE(silent.IsClosed());
+}

@@ -78,7 +78,8 @@ TarnClient::Message TarnClient::ReceiveWhere(Condition condition, int timeout_ms
     const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - steady_clock::now()).count();
     const std::string frame = left > 0 ? ReceiveFrame(GetCommandConnection(), static_cast<int>(left)) : "";
     if (frame.size() < headerSize) return {};
-    m_unread.push_back({Read<std::uint16_t>(frame, 2), Read<std::uint16_t>(frame, 6), frame.substr(headerSize)});
+    m_unread.push_back({Read<std::uint16_t>(frame, 2), Read<std::uint16_t>(frame, 6), frame.substr(headerSize),
+                        Read<std::uint16_t>(frame, 4)});
   }
 }
 

@@ -64,6 +64,7 @@ class TarnClient {
   struct Message {
     unsigned classId = 0, inReplyTo = 0;  // 0: nothing came in time
     std::string body{};
+    unsigned place = 0;  // in the order in which the server has sent them
 
     unsigned Number(std::size_t position = 0) const;  // of 16 bits
     std::string Text(std::size_t position = 0) const;

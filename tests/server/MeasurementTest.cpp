@@ -114,3 +114,18 @@ TEST(Measurement, AnswersControlMessagesOverFeedbackChannels) {
   EXPECT_EQ(feedback.body, U16(handle) + I32(5) + Text("hello yourself"));
   EXPECT_EQ(client.Receive(FeedbackMessage, 0).classId, 0u);
 }
+
+TEST(Feedback, FollowsTheResultOfTheRequestThatCausedIt) {
+  ServerRig rig;
+  TarnClient client;
+  std::string document = MeasurementDocument();
+  document.insert(document.find("</EventMapping>"),
+                  "<TransitionEvent><FromState>Ready</FromState><ToState>Armed</ToState><FeedbackAction>"
+                  "<Channel ref=\"voice\"/><Message>armed</Message></FeedbackAction></TransitionEvent>");
+  const unsigned handle = Initialise(client, document);
+  client.Ask(SubscribeToFeedbackChannel, U16(handle) + I32(5) + U16(1));
+  client.Send(QueueArm, U16(7) + U16(handle));
+  const auto feedback = client.Receive(FeedbackMessage);
+  ASSERT_EQ(feedback.classId, FeedbackMessage);
+  EXPECT_LT(client.Receive(ResultSuccess).place, feedback.place);
+}

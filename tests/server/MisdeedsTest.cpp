@@ -1,6 +1,7 @@
 #include <filesystem>
 
 #include "foundation/FileHandler.h"
+#include "foundation/Stopwatch.h"
 #include "server/ServerRig.h"
 
 using namespace peers;
@@ -10,9 +11,9 @@ TEST(Misdeeds, CostNobodyElseAnything) {
   std::array<TarnClient, 3> clients;
   const unsigned handle = Initialise(clients[0], MeasurementDocument("", 60));
   for (TarnClient& client : clients) Subscribe(client, handle);
-  // One more subscribes, and never reads.
-  TarnClient lazy({.identity = "3.1", .description = ClientDescription(), .receiveBuffer = 1});
-  Subscribe(lazy, handle);
+  // One more subscribes, and reads nothing until all is over.
+  TarnClient late({.identity = "3.1", .description = ClientDescription(), .receiveBuffer = 1});
+  Subscribe(late, handle);
   Command(clients[0], {QueueArm, QueueStart}, handle);
 
   std::atomic<bool> isOver = false;
@@ -24,7 +25,25 @@ TEST(Misdeeds, CostNobodyElseAnything) {
   isOver = true;
   EXPECT_TRUE(stranger.get());
   EXPECT_EQ(rig.GetStateName(), "MEASURING");
-  EXPECT_TRUE(lazy.GetDataConnection().IsClosed());
+  double first = 0;
+  ExpectEveryCycle(late, first, 3000);
+}
+
+TEST(Misdeeds, APauseCostsNoCycleButNeverToReadEndsTheSession) {
+  ServerRig rig(std::chrono::milliseconds(2));
+  TarnClient steady, pausing, deaf;
+  const unsigned handle = Initialise(steady, MeasurementDocument("", 128));  // the bytes of 256 markers
+  for (TarnClient* client : {&steady, &pausing, &deaf}) Subscribe(*client, handle);
+  Command(steady, {QueueArm, QueueStart}, handle);
+  double next = 0, afterPause = 0;
+  ExpectEveryCycle(steady, next, 2500);
+  for (const ZStopwatch watch; deaf.Ask(Ping).classId == Acknowledgment;) {
+    ASSERT_LT(watch.GetElapsedMilliseconds(), 60000);
+    ExpectEveryCycle(pausing, afterPause, next);
+    ExpectEveryCycle(steady, next, next + 100);
+  }
+  ExpectEveryCycle(pausing, afterPause, next);
+  EXPECT_TRUE(deaf.GetCommandConnection().IsClosed());
 }
 
 // A small message becomes a document of 8 MB, with which the core is busy for a while. Others have their turn between
