@@ -114,7 +114,7 @@ int ZCore::ExecuteActions(int& count) {
     ++count;
     if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
   }
-  if (count == actionsPerTurn) PostEvent<ZCoreActionOverloadEvent>();
+  if (count == actionsPerTurn || m_theActionQueue.Front()) PostEvent<ZCoreActionOverloadEvent>();
   return 0;
 }
 

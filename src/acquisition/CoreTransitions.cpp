@@ -164,7 +164,7 @@ int ZCore::LeaveForError(CoreState from) {
   if (StateOf(m_theInputInterface) == Measuring && m_theInputInterface.Stop()) return Push(error.leaving, this);
   if (StateOf(m_theInputInterface) == Armed && m_theInputInterface.Disarm()) return Push(error.leaving, this);
   if (CommandInterfaces(Initialised, &ZDeviceInterface::Disable)) return Push(error.leaving, this);
-  Undoing(Initialising | Disabling);
+  Clear(Initialising | Disabling);
   if (const int illegal = CheckInterfaces(error.illegalState, {Idle, Ready, Error})) return illegal;
   return work.Done();
 }
@@ -177,5 +177,6 @@ int ZCore::LeaveErrorForReady() {
   work.Done();
   if (const int illegal = CheckInterfaces(coreError.inError.toReady.illegalState, Ready)) return illegal;
   m_theOutputInterface.DropIncompleteCycles();
+  for (ZEngine& engine : m_engineList) engine.ResetOperations();
   return 0;
 }

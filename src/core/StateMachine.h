@@ -132,7 +132,8 @@ class StateMachine {
     Marks m_bit;
   };
   Doing Begin(Marks bit) { return {MarksOf(m_current), bit}; }
-  Undo Undoing(Marks bit) { return {MarksOf(m_current), bit}; }
+  [[nodiscard]] Undo Undoing(Marks bit) { return {MarksOf(m_current), bit}; }
+  void Clear(Marks bits) { MarksOf(m_current) &= static_cast<Marks>(~bits); }  // of work that leaves nothing to undo
   Marks GetMarks() const { return m_marks[static_cast<std::size_t>(m_current)]; }
 
   int Change(State to) { return ChangeFor(m_current, to); }

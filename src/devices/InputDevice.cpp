@@ -77,7 +77,7 @@ constexpr InputRow disarmRow{noDisarm, noDisarm, noDisarm, Go{Ready, error.disar
 constexpr InputRow disableRow{
     Nothing{}, Go{Idle, error.disablingInitialised}, Go{Idle, error.disablingReady}, noDisable, noDisable, Own{}};
 
-constexpr InputRow describeRow{Own{}, noDescribe, Own{}, noDescribe, noDescribe, noDescribe};
+constexpr InputRow describeRow{Own{}, noDescribe, Own{}, Own{}, Own{}, noDescribe};
 constexpr InputRow initialiseRow{Own{}, noInitialise, Own{}, noInitialise, noInitialise, noInitialise};
 constexpr InputRow channelRow{noChannel, Own{}, noChannel, noChannel, noChannel, noChannel};
 constexpr InputRow activateRow{noActivate, Own{}, noActivate, noActivate, noActivate, noActivate};

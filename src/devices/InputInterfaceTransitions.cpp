@@ -122,7 +122,7 @@ int ZInputInterface::LeaveReadyForError() {
   auto work = Begin(Failing);
   if (const auto undo = Undoing(Arming)) Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
   if (const auto undo = Undoing(Initialising)) Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
-  Undoing(Disabling);
+  Clear(Disabling);
   return EveryDevice({Idle, Ready, Error}) ? work.Done() : Raise(error.ready.notAtRest, this);
 }
 
@@ -131,14 +131,14 @@ int ZInputInterface::LeaveArmedForError() {
   auto work = Begin(Failing);
   Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
   Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
-  Undoing(Starting | Disarming);
+  Clear(Starting | Disarming);
   work.Done();
   return EveryEnabledDevice({Ready, Error}) ? 0 : Raise(error.armed.notAtRest, this);
 }
 
 int ZInputInterface::LeaveMeasuringForError() {
   auto work = Begin(Failing);
-  Undoing(Stopping);
+  Clear(Stopping);
   Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
   Quietly(m_priorityListDisarm, Armed, &ZInputDevice::Disarm);
   return EveryEnabledDevice({Ready, Error}) ? work.Done() : Raise(error.measuring.notAtRest, this);

@@ -149,7 +149,7 @@ int ZSimpleInterface::LeaveForError(int failed, int illegal) {
   for (const auto& [identity, device] : m_deviceSignatureMap) {
     if (device->GetState() == Initialised && device->Disable()) return Push(failed, this);
   }
-  Undoing(Initialising | Disabling);
+  Clear(Initialising | Disabling);
   return EveryDevice({Idle, Running, Error}) ? work.Done() : Raise(illegal, this);
 }
 

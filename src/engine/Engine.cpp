@@ -88,10 +88,14 @@ void ZEngine::Disable() {
 
 void ZEngine::Reset() {
   LogTrace(traceId, Resetting, this);
-  for (auto& [id, operation] : m_graph.operations) operation->Reset();
+  ResetOperations();
   for (auto& [id, group] : m_graph.evaluationGroups) group.Reset();
   for (auto& [id, evaluation] : m_graph.evaluations) evaluation->Reset();
   for (auto& [id, sequence] : m_graph.timeSequences) sequence->Reset();
+}
+
+void ZEngine::ResetOperations() {
+  for (auto& [id, operation] : m_graph.operations) operation->Reset();
 }
 
 int ZEngine::GetTimeSequence(const std::string& id, ZTimeSequence*& sequence) const {

@@ -33,7 +33,8 @@ class ZEngine final : public ZEngineAccess {
   // what was built before stays until Disable.
   int Initialise(std::string& document);
   void Disable();
-  void Reset();  // as if no value had arrived yet
+  void Reset();            // as if no value had arrived yet
+  void ResetOperations();  // each waits for all its operands again, also one that has failed
 
   bool HasTimeSequence(const std::string& id) const override { return m_graph.timeSequences.contains(id); }
   int GetTimeSequence(const std::string& id, ZTimeSequence*& sequence) const override;

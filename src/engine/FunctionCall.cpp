@@ -67,7 +67,7 @@ int ZEngineFunctionCall::Dump(xml::Cursor element) const {
     parameters.Add("int", text.str());
   }
   inside.Add("m_operandList");
-  m_operandList.Dump(inside, m_toWaitFor - m_missing);
+  m_operandList.Dump(inside, *this, m_toWaitFor - m_missing);
   if (!m_computation) return 0;
   std::ostringstream result;
   m_computation->GetResult().WriteOn(result);

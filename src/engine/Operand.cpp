@@ -1,6 +1,7 @@
 #include "engine/Operand.h"
 
 #include "engine/FunctionCall.h"
+#include "engine/TimeSequence.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -21,18 +22,21 @@ constexpr struct {
 } error;
 constexpr TraceNames names[] = {{1091, "ZOperand"}, {1092, "ZOperandList"}};
 
-void DumpOperands(xml::Cursor& inside, const OperandReference& reference) {
+void DumpOperands(xml::Cursor& inside, const OperandReference& reference, const ZEngineFunctionCall& owner) {
   for (ZTimeSequence* const& source : reference.sources) {
     inside.Add("ZAbstractOperand");
     xml::Cursor operand = BeginDump(inside, "ZOperand", &source);
     operand.Add("m_source");
     operand.SetAttribute("ptr", AddressText(source));
+    if (source->HasUpdated(owner)) operand.Add("m_updated");
   }
 }
 
 }  // namespace
 
 extern const Catalogue operandCatalogue{error, names};
+
+bool ZOperand::IsUpdated() const { return m_updatedRound == m_call->m_round; }
 
 int ZOperand::PushFailure() const {
   Push(error.carryingUpdate, &m_call->GetOperandList());
@@ -41,7 +45,7 @@ int ZOperand::PushFailure() const {
 
 ZOperandList::~ZOperandList() { ZLogger::UnregisterObjectName(this); }
 
-int ZOperandList::Dump(xml::Cursor element, std::uint32_t updatedCount) const {
+int ZOperandList::Dump(xml::Cursor element, const ZEngineFunctionCall& owner, std::uint32_t updatedCount) const {
   xml::Cursor inside = BeginDump(element, "ZOperandList", this);
   inside.Add("m_updatedChildrenCount", updatedCount);
   inside.Add("m_children");
@@ -52,9 +56,9 @@ int ZOperandList::Dump(xml::Cursor element, std::uint32_t updatedCount) const {
       xml::Cursor list = BeginDump(children, "ZOperandList", &reference);
       list.Add("m_children");
       xml::Cursor operands = list.Inside();
-      DumpOperands(operands, reference);
+      DumpOperands(operands, reference, owner);
     } else {
-      DumpOperands(children, reference);
+      DumpOperands(children, reference, owner);
     }
   }
   return 0;

@@ -30,7 +30,7 @@ class ZOperandList {
       for (ZTimeSequence* source : reference.sources) work(*source);
     }
   }
-  int Dump(xml::Cursor element, std::uint32_t updatedCount) const;
+  int Dump(xml::Cursor element, const ZEngineFunctionCall& owner, std::uint32_t updatedCount) const;
 
  private:
   std::vector<OperandReference> m_references;
@@ -44,6 +44,7 @@ class ZOperand {
 
   explicit operator bool() const { return m_call; }
   bool IsOf(const ZEngineFunctionCall& call) const { return m_call == &call; }
+  bool IsUpdated() const;
   int Update();  // the sequence has a new value; FunctionCall.h
 
  private:

@@ -96,13 +96,21 @@ int ZTimeSequence::PushFailure() const {
   return Push(error.notifying, this);
 }
 
+bool ZTimeSequence::HasUpdated(const ZEngineFunctionCall& call) const {
+  for (std::size_t i = 0; i < m_operands.size(); ++i) {
+    if (m_operands[i].IsOf(call)) return m_operands[i].IsUpdated();
+  }
+  return false;
+}
+
 int ZTimeSequence::Dump(xml::Cursor element) const {
+  constexpr int mostDumped = 1000;  // a million would hold the core for seconds
   xml::Cursor inside = BeginDump(element, "ZTimeSequence", this);
   inside.Add("m_length", GetCapacity());
   inside.Add("m_circularBufferStart", 0);  // the newest comes first
   inside.Add("m_circularBuffer");
   xml::Cursor items = inside.Inside();
-  for (int age = 0; age < GetCapacity(); ++age) {
+  for (int age = 0; age < std::min(GetCapacity(), mostDumped); ++age) {
     std::ostringstream text;
     Get(age)->WriteOn(text);
     items.Add("ZValue", text.str());

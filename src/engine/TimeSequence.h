@@ -24,6 +24,7 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer, public InC
   void Follow(ZValueSource& source);  // once: a sequence has one source, which outlives it or is told to forget it
   void AttachOperand(ZEngineFunctionCall& call) { m_operands.Add(ZOperand(call)); }
   void DetachOperands(const ZEngineFunctionCall& call);
+  bool HasUpdated(const ZEngineFunctionCall& call) const;  // since its last run
   int Notify() override;
   virtual void Reset() = 0;
   int Dump(xml::Cursor element) const;

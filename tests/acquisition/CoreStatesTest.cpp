@@ -40,10 +40,10 @@ TEST(CoreStates, EveryCommandIsAnsweredInEveryState) {
       {"Enumerate",
        [](CoreRig& rig) { return rig.core.Enumerate(rig.document); },
        {{{0, 0}, {100105, 1}, {0, 2}, {0, 3}, {0, 4}, {0, 5}}}},
-      // Devices do not describe themselves while they are armed, measure or have failed.
+      // Devices do not describe themselves while they have failed.
       {"Describe",
        [](CoreRig& rig) { return rig.core.Describe(rig.document); },
-       {{{0, 0}, {100106, 1}, {0, 2}, {104108, 3}, {104108, 4}, {105102, 5}}}},
+       {{{0, 0}, {100106, 1}, {0, 2}, {0, 3}, {0, 4}, {105102, 5}}}},
       {"InitialiseActivate",
        [](CoreRig& rig) { return rig.Initialise(); },
        {{{0, 2}, {100108, 1}, {0, 2}, {100108, 3}, {100108, 4}, {100108, 5}}}},

@@ -149,3 +149,26 @@ TEST_F(Measurement, NeverMixesTheValuesOfTwoCyclesAfterAFailure) {
   core.Kill();
   EXPECT_EQ(core.GetStateName(), "IDLE");
 }
+
+TEST_F(Measurement, ComputesAgainAfterAnOutputHasRefusedAResult) {
+  std::string document = DocumentFor("unbuffered");
+  const std::string number = "<Source ref=\"InputChannel0\"/>";
+  document.replace(document.find(number), number.size(), "<Source ref=\"copy\"/>");
+  document.insert(document.find("<OutputChannelGroup>"),
+                  "<Operation id=\"copy\"><Function>Copy1D</Function><Operand ref=\"x\"/></Operation>"
+                  "<Variable id=\"x\">" +
+                      number + "</Variable>");
+  ASSERT_EQ(core.InitialiseActivate(document, 0), 0);
+  ASSERT_EQ(core.GetStateName(), "READY") << document;
+  Do({Commander::Arm, Commander::Start});
+  recorder->brokenChannel = 0;
+  RunUntil([&] { return core.IsInError(); });
+  recorder->brokenChannel = -1;
+  recorder->rows.clear();
+
+  ASSERT_EQ(core.Resume(), 0);
+  Do({Commander::Arm, Commander::Start});
+  RunUntil([&] { return recorder->rows.size() >= 5; });
+  EXPECT_EQ(recorder->rows.back()[0], recorder->rows.back()[1]);
+  core.Kill();
+}

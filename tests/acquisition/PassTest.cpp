@@ -72,4 +72,5 @@ TEST_F(Pass, EndsThoughThereIsAlwaysAnotherCycleAndAction) {
   EXPECT_EQ(core.Go(), 0);
   EXPECT_GT(inputs[0]->waiting[0], 0);
   EXPECT_LT(executed, 200);
+  EXPECT_EQ(events.back(), "ZCoreActionOverloadEvent");
 }

@@ -84,10 +84,9 @@ TEST(InterfaceStates, TheInputInterfaceAnswersEveryCommandInEveryState) {
           {"Enumerate",
            [](auto& input) { return input.Enumerate(document); },
            {{0, 0}, {101506, 1}, {0, 2}, {0, 3}, {0, 4}, {0, 5}}},
-          // Devices refuse to describe themselves while they are armed or measure.
           {"Describe",
            [](auto& input) { return input.Describe(document); },
-           {{0, 0}, {101507, 1}, {0, 2}, {104108, 3}, {104108, 4}, {0, 5}}},
+           {{0, 0}, {101507, 1}, {0, 2}, {0, 3}, {0, 4}, {0, 5}}},
           {"Initialise",
            [](auto& input) { return InitialiseFrom(input, inputSection); },
            {{0, 1}, {101508, 1}, {0, 1}, {101508, 3}, {101508, 4}, {101508, 5}}},

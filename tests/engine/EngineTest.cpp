@@ -133,4 +133,20 @@ TEST_F(EngineTest, DumpsItsGraph) {
   }
 }
 
+TEST_F(EngineTest, DumpsTheNewestItemsOfALongVariableAndWhatAnOperationStillWaitsFor) {
+  Build(Sum("Operation", "sum", "x", "y"), Variable("x", "a", "<Length>5000</Length>") + Variable("y", "b"), "");
+  camera.Publish(0, 1);
+  xml::Document document;
+  xml::Cursor top = document.Top();
+  top.Add("ZEngine");
+  EXPECT_EQ(engine.Dump(top), 0);
+  const auto count = [text = document.Markup()](const char* element) {
+    int found = 0;
+    for (auto place = text.find(element); place != text.npos; place = text.find(element, place + 1)) ++found;
+    return found;
+  };
+  EXPECT_EQ(count("<ZValue>"), 1000 + 1);
+  EXPECT_EQ(count("<m_updated/>"), 1);
+}
+
 }  // namespace
