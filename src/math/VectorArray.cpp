@@ -4,6 +4,8 @@
 #include <istream>
 #include <utility>
 
+#include "math/MatrixText.h"
+
 namespace math {
 namespace {
 
@@ -82,10 +84,13 @@ bool VectorArray::read(std::istream& is) {
     return false;
   }
   if (cols() == 4 && rows() > 4) transpose();
-  bool valid = rows() == 4;
-  for (int i = 0; valid && i < cols(); ++i) valid = (*this)(3, i) == 0 || (*this)(3, i) == 1;
-  if (rows() != 4) resize(0, 1);  // whoever does not look at the stream must still find four rows
-  if (!valid) is.setstate(std::ios::failbit);
+  if (rows() != 4) {
+    resize(0, 1);  // whoever does not look at the stream must still find four rows
+    return FailFormat(is, "VectorArray should have be 4 by m dimension");
+  }
+  for (int i = 0; i < cols(); ++i) {
+    if ((*this)(3, i) != 0 && (*this)(3, i) != 1) return FailFormat(is, "VectorArray should have 0 or 1 on bottom row");
+  }
   return complete && is.good();
 }
 

@@ -6,6 +6,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cctype>
 #include <cstdio>
 #include <filesystem>
 
@@ -106,7 +107,12 @@ std::string GetCurrentDirectory() {
 
 std::error_code ChangeDirectory(const std::string& path) { return Result(chdir(path.c_str())); }
 
+bool IsOnUnknownDrive(std::string_view path) {
+  return path.size() > 1 && path[1] == ':' && std::isalpha(static_cast<unsigned char>(path[0]));
+}
+
 std::error_code CreateDirectories(const std::string& path) {
+  if (IsOnUnknownDrive(path)) return std::make_error_code(std::errc::no_such_device);
   std::error_code error;
   std::filesystem::create_directories(path, error);
   return error;

@@ -33,6 +33,9 @@ struct DiskSpace {
 };
 bool GetDiskSpace(const std::string& path, DiskSpace& space);
 
+// "D:/Data" is meant for a drive that this machine does not have, not for a folder "D:": nothing is made there.
+bool IsOnUnknownDrive(std::string_view path);
+
 std::string GetCurrentDirectory();
 std::error_code ChangeDirectory(const std::string& path);
 std::error_code CreateDirectories(const std::string& path);  // with its parents; one that exists is fine

@@ -8,6 +8,8 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "platform/Files.h"
+
 namespace platform {
 namespace {
 
@@ -27,6 +29,10 @@ std::string TemporaryName() {
 }  // namespace
 
 ReplacementFile::ReplacementFile(const std::string& path, unsigned newFileMode) {
+  if (IsOnUnknownDrive(path)) {
+    m_error = std::make_error_code(std::errc::no_such_device);
+    return;
+  }
   const std::filesystem::path target = FollowLinks(path);
   m_path = target;
   struct stat old;

@@ -10,6 +10,7 @@
 #include "math/MatrixSet.h"
 #include "math/MatrixText.h"
 #include "math/StreamToken.h"
+#include "math/VectorArray.h"
 
 namespace math {
 namespace {
@@ -54,15 +55,18 @@ TEST(MatrixText, IsReadWithItsErrors) {
 
 TEST(MatrixText, TellsOlderProgramsWhatIsWrong) {
   reportsFormatErrors = true;
-  const std::pair<const char*, const char*> cases[] = {{"[1, x]", "Floating point number expected\n"},
-                                                       {"[1 2]", ", or ; or ] expected\n"},
-                                                       {"[1, 2; 3]", "',' expected\n"},
-                                                       {"[1, 2; 3, 4, 5]", "; or ] expected\n"},
-                                                       {"[1, 2]", ""}};
+  const std::pair<const char*, const char*> cases[] = {
+      {"[1, x]", "Floating point number expected\n"},
+      {"[1 2]", ", or ; or ] expected\n"},
+      {"[1, 2; 3]", "',' expected\nVectorArray should have be 4 by m dimension\n"},
+      {"[1, 2; 3, 4, 5]", "; or ] expected\nVectorArray should have be 4 by m dimension\n"},
+      {"[1, 2]", "VectorArray should have be 4 by m dimension\n"},
+      {"[1; 2; 3; 4]", "VectorArray should have 0 or 1 on bottom row\n"},
+      {"[1; 2; 3; 1]", ""}};
   for (const auto& [text, expected] : cases) {
     testing::internal::CaptureStderr();
     std::istringstream stream(text);
-    FltMatrix().read(stream);
+    VectorArray().read(stream);
     EXPECT_EQ(testing::internal::GetCapturedStderr(), expected) << text;
   }
   reportsFormatErrors = false;

@@ -101,6 +101,13 @@ TEST(LocalPath, FindsWhatAWrittenPathMeans) {
   for (const auto& [written, local] : cases) EXPECT_EQ(LocalPath(written), local) << written;
 }
 
+TEST(LocalPath, NothingCanBeMadeOnOtherDrives) {
+  for (const char* written : {"C:\\ZCameras", "D:\\ZCamera", "d:run"}) {
+    EXPECT_TRUE(platform::CreateDirectories(LocalPath(written))) << written;
+    EXPECT_TRUE(platform::ReplaceFile(LocalPath(written), "text")) << written;
+  }
+}
+
 TEST(LocalPath, ProgramsHaveNoExtension) {
   const support::TemporaryFolder folder;
   const std::string program = folder.Write("Oriel"), script = folder.Write("tool.exe");
