@@ -6,10 +6,11 @@
 
 extern const Catalogue channelsCatalogue, initialisationMediatorCatalogue, inputDeviceCatalogue,
     inputInterfaceCatalogue, outputChannelGroupCatalogue, simpleDeviceCatalogue, simpleInterfaceCatalogue,
-    simulatedInputDeviceCatalogue;
+    simulatedInputDeviceCatalogue, temperatureMonitorCatalogue;
 
 constinit const Module devicesModule{
     "devices",
     {&coreModule, &netModule, &valuesModule},
     {&channelsCatalogue, &initialisationMediatorCatalogue, &inputDeviceCatalogue, &inputInterfaceCatalogue,
-     &outputChannelGroupCatalogue, &simpleDeviceCatalogue, &simpleInterfaceCatalogue, &simulatedInputDeviceCatalogue}};
+     &outputChannelGroupCatalogue, &simpleDeviceCatalogue, &simpleInterfaceCatalogue, &simulatedInputDeviceCatalogue,
+     &temperatureMonitorCatalogue}};
