@@ -21,9 +21,10 @@ int ZSocketUDP::Open(std::uint16_t localPort, const std::string& localAddress, b
   LogTrace(traceId, Opening, this);
   if (GetHandle() >= 0) return Raise(udpError.alreadyOpen, this);
   SetHandle(platform::OpenDatagramSocket());
+  const bool isShared = sharesPort && localPort != 0;  // else "any free port" could be one that is in use
   platform::SocketAddress local{{}, localPort};
   const bool open = GetHandle() >= 0 && (localAddress.empty() || ToSocketAddress(localAddress, localPort, local)) &&
-                    platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, sharesPort) == 0 &&
+                    platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, isShared) == 0 &&
                     platform::SetOption(GetHandle(), platform::SocketOption::ForeignMulticast, 0) == 0 &&
                     platform::Bind(GetHandle(), local) == 0;
   return open ? 0 : FailAndClose(udpError.opening);

@@ -38,7 +38,7 @@ class Ferry : public testing::Test {
     return routes;
   }
 
-  static int Root(int failed) { return failed ? GetErrorHandler().GetRootError() : 0; }
+  static int RootOf(int failed) { return failed ? GetErrorHandler().GetRootError() : 0; }
 
   FerryHelperProxy m_proxy;
 };
@@ -90,7 +90,7 @@ TEST_F(Ferry, LeavesTheRoutesOfOthersAlone) {
   Ip("link set camera alias other");
   FerryProgram ferry;
   EXPECT_EQ(m_proxy.DeleteRoute("10.7.0.7"), 0);
-  EXPECT_EQ(Root(m_proxy.AddRoute("10.7.0.7")), 93001);  // it knows no adapter yet
+  EXPECT_EQ(RootOf(m_proxy.AddRoute("10.7.0.7")), 93001);  // it knows no adapter yet
   EXPECT_EQ(m_proxy.SetLANname("Other"), 0);
   EXPECT_EQ(m_proxy.UpdateLANnetworkGateway(5000), 0);
   EXPECT_EQ(m_proxy.AddRoute("10.7.0.7"), 0);
@@ -104,12 +104,12 @@ TEST_F(Ferry, MakesNoRouteOfWhatIsNone) {
   const std::pair<const char*, int> cases[] = {{"", 0},           {"127.0.0.1", 0},      {"10.1.0.1", 0},
                                                {"camera", 93001}, {"10.7.0.256", 93001}, {"10.7.0.7; reboot", 93001}};
   for (const auto& [destination, root] : cases) {
-    EXPECT_EQ(Root(m_proxy.AddRoute(destination)), root) << destination;
+    EXPECT_EQ(RootOf(m_proxy.AddRoute(destination)), root) << destination;
     EXPECT_EQ(Routes(), "") << destination;
     EXPECT_EQ(m_proxy.DeleteRoute(destination), 0) << destination;
   }
-  EXPECT_EQ(Root(m_proxy.AddRoute("10.7.0.7", "10.3.0.1")), 93100);
-  EXPECT_EQ(Root(m_proxy.AddRoute("10.7.0.7", "127.0.0.1")), 93100);
+  EXPECT_EQ(RootOf(m_proxy.AddRoute("10.7.0.7", "10.3.0.1")), 93100);
+  EXPECT_EQ(RootOf(m_proxy.AddRoute("10.7.0.7", "127.0.0.1")), 93100);
 }
 
 TEST_F(Ferry, TellsWhetherTheNetworkIsUp) {
@@ -119,16 +119,16 @@ TEST_F(Ferry, TellsWhetherTheNetworkIsUp) {
       {"address flush dev camera", "address add 10.1.0.1/24 dev camera"}};
   for (const auto& [begin, end] : outages) {
     Ip(begin);
-    EXPECT_EQ(Root(m_proxy.TestNetworkConnection()), 93303) << begin;
+    EXPECT_EQ(RootOf(m_proxy.TestNetworkConnection()), 93303) << begin;
     Ip(end);
     EXPECT_EQ(m_proxy.TestNetworkConnection(), 0) << end;
   }
 
   Ip("link set camera down");
-  EXPECT_EQ(Root(m_proxy.UpdateLANnetworkGateway(5000)), 93004);
+  EXPECT_EQ(RootOf(m_proxy.UpdateLANnetworkGateway(5000)), 93004);
   Ip("link delete camera");
-  EXPECT_EQ(Root(m_proxy.UpdateLANnetworkGateway(5000)), 93003);
-  EXPECT_EQ(Root(m_proxy.TestNetworkConnection()), 93303);
+  EXPECT_EQ(RootOf(m_proxy.UpdateLANnetworkGateway(5000)), 93003);
+  EXPECT_EQ(RootOf(m_proxy.TestNetworkConnection()), 93303);
   AddAdapter("Z-Network", "10.5.0.1/24");
   EXPECT_EQ(m_proxy.UpdateLANnetworkGateway(5000), 0);
   EXPECT_EQ(m_proxy.GetGatewayIPaddress(), "10.5.0.1");
@@ -168,9 +168,9 @@ TEST_F(Ferry, ObeysOnlyThisMachineAndOutlivesAnyDatagram) {
 
 TEST_F(Ferry, SaysSoWhenItMayNotChangeRoutes) {
   FerryProgram ferry("setpriv --bounding-set -net_admin --inh-caps -net_admin " + Installed("bin/Ferry"));
-  EXPECT_EQ(Root(m_proxy.AddRoute("10.7.0.7")), 93002);
+  EXPECT_EQ(RootOf(m_proxy.AddRoute("10.7.0.7")), 93002);
   EXPECT_EQ(GetErrorHandler().GetErrorCode(1), 93000);
   EXPECT_TRUE(ferry.Says("Operation not permitted"));
-  EXPECT_EQ(Root(m_proxy.DeleteRoutes()), 93002);
+  EXPECT_EQ(RootOf(m_proxy.DeleteRoutes()), 93002);
   EXPECT_EQ(m_proxy.DeleteRoutes(), 0);
 }
