@@ -1,6 +1,7 @@
 #include "core/CalibrationLibrary.h"
 
 #include "core/CalibrationLibraryErrors.h"
+#include "core/CameraGeometry.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "xml/Dump.h"
@@ -18,6 +19,8 @@ ZCalibrationCompensator::ZCalibrationCompensator(std::string hardwareSignature)
     : m_hardwareSignature(std::move(hardwareSignature)) {
   LogConstruction(compensatorId, this);
 }
+
+OstraCameraGeometry ZCalibrationCompensator::GetCameraGeometry() const { return OstraCameraGeometry(); }
 
 ZCalibrationLibrary::ZCalibrationLibrary() { LogConstruction(libraryId, this); }
 ZCalibrationLibrary::~ZCalibrationLibrary() { LogDestruction(libraryId, this); }

@@ -7,13 +7,12 @@
 #include "xml/Document.h"
 
 namespace math {
+class FltArray;
 class FltMatrix;
-}
-
-// Two numbers that a calibration file tells of the camera it belongs to.
-struct OstraCameraGeometry {
-  double h = 0, tgAlpha = 0;
-};
+class IntMatrix;
+class VectorArray;
+}  // namespace math
+struct OstraCameraGeometry;
 
 // Corrects what one camera measures. Its kinds belong to the drivers of the cameras.
 class ZCalibrationCompensator {
@@ -23,7 +22,10 @@ class ZCalibrationCompensator {
 
   virtual int Initialise() = 0;
   virtual int SetParameters(const math::FltMatrix& parameters) = 0;
-  virtual void GetCameraGeometry(OstraCameraGeometry& geometry) const { geometry = {}; }
+  // Corrects the points in place. Flags and temperatures may be null.
+  virtual int Compensate(math::VectorArray& points, math::IntMatrix* flags,
+                         const math::FltArray* temperatures) const = 0;
+  virtual OstraCameraGeometry GetCameraGeometry() const;  // (0, 0) when it knows none
   const std::string& GetHardwareSignature() const { return m_hardwareSignature; }
 
  private:

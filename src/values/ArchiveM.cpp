@@ -12,6 +12,7 @@
 #include "foundation/Fields.h"
 #include "foundation/Raise.h"
 #include "math/FltMatrix.h"
+#include "values/ArchiveNumbers.h"
 
 namespace {
 
@@ -40,9 +41,6 @@ constexpr struct {
 constexpr TraceNames names[] = {{10001, "ZArchiveM"}};
 
 constexpr int precision = 4;
-
-template <class T>
-constexpr bool isNumber = !std::same_as<T, std::string> && !std::same_as<T, bool>;
 
 // Takes the part before the first of the delimiters off the text. Those in brackets do not count.
 std::string_view TakePart(std::string_view& text, std::string_view delimiters) {
@@ -79,25 +77,6 @@ std::string Text(std::integral auto number) { return std::to_string(number); }
 std::string Text(auto number) {  // a LONG or a ULONG
   const std::string digits = std::to_string(number.value);
   return std::string(10 - std::min<std::size_t>(digits.size(), 10), ' ') + digits;
-}
-
-template <class T>
-auto& NumberIn(T& value) {
-  if constexpr (std::is_arithmetic_v<T>) {
-    return value;
-  } else {
-    return value.value;
-  }
-}
-
-// A byte may have been written with or without a sign.
-template <class T>
-bool Fits(double number) {
-  using Limits = std::numeric_limits<T>;
-  if constexpr (std::floating_point<T>) return true;
-  const double least = sizeof(T) == 1 ? -128 : static_cast<double>(Limits::min());
-  const double most = sizeof(T) == 1 ? 255 : static_cast<double>(Limits::max());
-  return number >= least && number <= most && number == std::trunc(number);
 }
 
 }  // namespace
@@ -157,7 +136,7 @@ int ZArchiveM::Write(std::string_view settingName, std::string_view value, int w
 
 int ZArchiveM::WriteValue(std::string_view settingName, Source value) {
   const auto write = [&]<class T>(std::span<const T> one) {
-    if constexpr (isNumber<T>) return Write(settingName, Text(one.front()), error.objectTwice);
+    if constexpr (isArchiveNumber<T>) return Write(settingName, Text(one.front()), error.objectTwice);
     return ZArchive::WriteValue(settingName, value);
   };
   return std::visit(write, value);
@@ -165,7 +144,7 @@ int ZArchiveM::WriteValue(std::string_view settingName, Source value) {
 
 int ZArchiveM::WriteValues(std::string_view settingName, Source values) {
   const auto write = [&]<class T>(std::span<const T> list) {
-    if constexpr (isNumber<T>) {
+    if constexpr (isArchiveNumber<T>) {
       std::string text = "[ ";
       for (const T& number : list) text.append(Text(number)).append(" ");
       return Write(settingName, text + "]'", error.arrayTwice);
@@ -206,18 +185,8 @@ int ZArchiveM::ReadFltMatrix(std::string_view settingName, math::FltMatrix& matr
 int ZArchiveM::ReadValue(std::string_view settingName, Target value) { return ReadValues(settingName, value); }
 
 int ZArchiveM::ReadValues(std::string_view settingName, Target values) {
-  const auto store = [&]<class T>(std::span<T> list) {
-    if constexpr (isNumber<T>) {
-      Rows read;
-      if (int error = Read(settingName, read)) return error;
-      using Number = std::remove_reference_t<decltype(NumberIn(list.front()))>;
-      if (read.numbers.size() != list.size() || !std::ranges::all_of(read.numbers, Fits<Number>)) {
-        return Raise(error.badNumbers, this, {{"settingName", settingName}});
-      }
-      for (std::size_t i = 0; i < list.size(); ++i) NumberIn(list[i]) = static_cast<Number>(read.numbers[i]);
-      return 0;
-    }
-    return ZArchive::ReadValues(settingName, values);
-  };
-  return std::visit(store, values);
+  if (!WantsNumbers(values)) return ZArchive::ReadValues(settingName, values);
+  Rows read;
+  if (const int failed = Read(settingName, read)) return failed;
+  return StoreNumbers(read.numbers, values) ? 0 : Raise(error.badNumbers, this, {{"settingName", settingName}});
 }

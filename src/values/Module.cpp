@@ -1,9 +1,9 @@
 #include "values/Module.h"
 
-extern const Catalogue alignmentBufferCatalogue, archiveMCatalogue, circularValueBufferCatalogue, fifoCatalogue,
-    valueCatalogue;
+extern const Catalogue alignmentBufferCatalogue, archiveMCatalogue, archiveZmatCatalogue, circularValueBufferCatalogue,
+    fifoCatalogue, valueCatalogue;
 
-constinit const Module valuesModule{
-    "values",
-    {&foundationModule},
-    {&alignmentBufferCatalogue, &archiveMCatalogue, &circularValueBufferCatalogue, &fifoCatalogue, &valueCatalogue}};
+constinit const Module valuesModule{"values",
+                                    {&foundationModule},
+                                    {&alignmentBufferCatalogue, &archiveMCatalogue, &archiveZmatCatalogue,
+                                     &circularValueBufferCatalogue, &fifoCatalogue, &valueCatalogue}};

@@ -1,0 +1,3 @@
+#include "ostra/calibration/Module.h"
+
+void StartTestedModules() { StartModules({&ostraCalibrationModule}); }
