@@ -1,0 +1,36 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "foundation/AnyObject.h"
+#include "net/SocketTCP.h"
+#include "ostra/wire/FileTransferMessages.h"
+#include "platform/TemporaryFile.h"
+
+// One end of one file transfer: the bytes of the file, and nothing else. Its operations wait, each with a limit.
+class ZOstraFTSocket : public Registered<ZOstraFTSocket, 86, "ZOstraFTSocket"> {
+ public:
+  int OpenServer(std::uint16_t port);  // waits for its one client
+  int OpenClient(const std::string& address, std::uint16_t port);
+  int Close();
+
+  int Send(std::span<const std::byte> bytes, std::size_t& sent);    // maybe fewer
+  int Receive(std::span<std::byte> buffer, std::size_t& received);  // 0 bytes: the peer has closed
+
+  int SendFile(const std::string& path, std::uint32_t size);
+  int ReceiveFile(const std::string& destination, std::uint32_t size);  // untouched unless the whole file comes
+
+  // Whether the command can work on this side; neither needs a connection. The size is that of the file to send, which
+  // they answer. Only for a file to put the device is told it.
+  int ClientFileTransferPossible(FileTransferCommand command, const std::string& localPath, std::uint32_t* fileSize);
+  int ServerFileTransferPossible(FileTransferCommand command, const std::string& remotePath, std::uint32_t* fileSize);
+  std::string GetListingPath() const { return m_listing ? m_listing->GetPath() : ""; }  // the file to send for a List
+
+ private:
+  int CheckRoom(const std::string& path, const std::uint32_t* fileSize);
+  int WriteListing(const std::string& directory, std::uint32_t* fileSize);
+
+  ZSocketTCP m_socket;
+  std::optional<platform::TemporaryFile> m_listing;
+};
