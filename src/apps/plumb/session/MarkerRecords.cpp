@@ -29,6 +29,7 @@ std::string StatusText(std::int32_t code) {
 }  // namespace
 
 void ZMarkerStatistics::SetPosition(const ZPoint3D& position, std::int32_t status) {
+  m_hasPosition = true;
   m_position = position;
   m_positionStatus = status;
   if (status <= positionStatus::outsideVolume) m_statistics.Add({position.x, position.y, position.z});

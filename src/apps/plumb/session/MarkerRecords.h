@@ -36,9 +36,11 @@ class ZMarkerStatistics {
   int GetSensorCount() const { return m_sensorCount; }
 
   void SetPosition(const ZPoint3D& position, std::int32_t status);  // counts for the deviation up to status 90
+  bool HasPosition() const { return m_hasPosition; }                // false until the first one comes
   const ZPoint3D& GetPosition() const { return m_position; }
   std::int32_t GetPositionStatus() const { return m_positionStatus; }
   double GetDeviation() const { return m_statistics.GetDeviation(); }  // of the last ten positions that count
+  void ResetStatistics(std::size_t windowSize) { m_statistics = math::RunningMean(windowSize); }
 
   void SetMinIntensity(int sensor, std::uint16_t intensity) { At(sensor).minIntensity = intensity; }
   void SetMaxIntensity(int sensor, std::uint16_t intensity) { At(sensor).maxIntensity = intensity; }
@@ -60,6 +62,7 @@ class ZMarkerStatistics {
 
   std::string m_name;
   int m_sensorCount;
+  bool m_hasPosition = false;
   ZPoint3D m_position{0, 0, 0};
   std::int32_t m_positionStatus = positionStatus::good;
   math::RunningMean m_statistics;

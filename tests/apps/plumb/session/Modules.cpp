@@ -1,0 +1,3 @@
+#include "apps/plumb/session/Module.h"
+
+void StartTestedModules() { StartModules({&plumbSessionModule}); }
