@@ -5,11 +5,8 @@
 #include <vector>
 
 #include "foundation/Catalogue.h"
-#include "foundation/ErrorHandler.h"
-#include "foundation/Logger.h"
 #include "net/MessageErrors.h"
 #include "net/Reactions.h"
-#include "xml/Document.h"
 
 namespace {
 
@@ -67,113 +64,39 @@ constexpr struct {
 } error;
 
 constexpr int traceId = 1421;
-using enum ZDoubleConnectionConnector::State;
+using enum ZConnector::State;
 constexpr TraceNames names[] = {{traceId,
                                  "ZDoubleConnectionConnector",
                                  {},
                                  {{IDLE, "IDLE"},
                                   {OPENING, "OPENING"},
                                   {SCANNING, "SCANNING"},
-                                  {CONNECTINGPRIMARY, "CONNECTINGPRIMARY"},
-                                  {CONNECTINGSECONDARY, "CONNECTINGSECONDARY"}}}};
-
-constexpr int primaryAttempts = 4;
+                                  {CONNECTING, "CONNECTINGPRIMARY"},
+                                  {NEGOTIATING, "CONNECTINGSECONDARY"}}}};
 
 }  // namespace
 
 extern const Catalogue doubleConnectionConnectorCatalogue{error, names};
 
-ZDoubleConnectionConnector::ZDoubleConnectionConnector(const ConnectorOptions& options) : m_options(options) {
-  LogConstruction(traceId, this);
-}
+ZDoubleConnectionConnector::ZDoubleConnectionConnector(Options options, NetObjectOptions secondary)
+    : ZConnector(std::move(options), {.traceId = traceId,
+                                      .going = error.going,
+                                      .badHandshake = error.badHandshake,
+                                      .changingState = error.changingState,
+                                      .scanning = error.scanning,
+                                      .openingSocket = error.openingSocket,
+                                      .connecting = error.connectingPrimary}),
+      m_secondaryOptions(std::move(secondary)) {}
 
-ZDoubleConnectionConnector::~ZDoubleConnectionConnector() {
-  Stop();
-  LogDestruction(traceId, this);
-}
-
-void ZDoubleConnectionConnector::Start() {
-  if (m_state != IDLE) return;
-  m_refusal.clear();
-  ChangeState(OPENING);
-}
-
-void ZDoubleConnectionConnector::Stop() { ChangeState(IDLE); }
-
-// Whatever the new state does not need is closed.
-void ZDoubleConnectionConnector::ChangeState(State state) {
-  if (state < CONNECTINGSECONDARY) m_primaryConnection.reset();
-  if (state < SCANNING) m_udpNetObject.reset();
-  if (std::exchange(m_state, state) != state) LogStateChange(traceId, state, this);
-}
-
-int ZDoubleConnectionConnector::Go() {
-  switch (m_state) {
-    case IDLE: return 0;
-    case OPENING: return Open();
-    case SCANNING: return Scan();
-    case CONNECTINGPRIMARY: return ReceiveReply();
-    case CONNECTINGSECONDARY: return ReceiveAccept();
-  }
-  return 0;
-}
-
-int ZDoubleConnectionConnector::Open() {
-  if (m_openTimer.GetElapsedMilliseconds() <= m_options.openPeriod_ms) return 0;
-  m_openTimer.Start();
-  if (OpenUDPSocket()) return Push(error.changingState, this);
-  ChangeState(SCANNING);
-  return 0;
-}
-
-int ZDoubleConnectionConnector::OpenUDPSocket() {
-  m_udpNetObject = std::make_unique<ZNetObjectEthernetUDP>(NetObjectOptions{
-      .peerAddress = m_options.requestGroup, .peerPort = m_options.requestPort, .sendSize = 256, .receiveSize = 256});
-  if (m_udpNetObject->IsOpen()) return 0;
-  m_udpNetObject.reset();
-  return Push(error.openingSocket, this);
-}
-
-int ZDoubleConnectionConnector::Scan() {
-  if (m_scanTimer.GetElapsedMilliseconds() <= m_options.scanPeriod_ms) return 0;
-  m_scanTimer.Start();
-  if (m_udpNetObject->JoinMulticastGroup(m_options.replyGroup, "") || m_udpNetObject->Send(m_echoRequest)) {
-    Push(error.scanning, this);
-    ChangeState(OPENING);
-    return Push(error.going, this);
-  }
-  ChangeState(CONNECTINGPRIMARY);
-  return 0;
-}
-
-int ZDoubleConnectionConnector::ReceiveReply() {
-  std::unique_ptr<ZMessage> message;
-  if (m_udpNetObject->Receive(message)) {
-    ChangeState(OPENING);
-    return Push(error.going, this);
-  }
-  if (!message) {
-    const std::int64_t patience_ms = std::max(m_options.connectTimeout_ms, m_options.scanPeriod_ms);
-    if (m_scanTimer.GetElapsedMilliseconds() > patience_ms) ChangeState(SCANNING);
-    return 0;
-  }
-  if (message->GetInReplyTo() != m_echoRequest.GetSequenceNumber()) return 0;
-
-  const std::string serverAddress = m_udpNetObject->GetSenderAddress();
-  bool suitable = false;
-  ZMessageConnector2Acceptor_manifest manifest;
-  if (IsSuitable(serverAddress, suitable, manifest)) return Push(error.going, this);
-  if (!suitable) return 0;
-  if (ReactToEvent(*message) || ConnectPrimary(serverAddress, manifest)) return Push(error.going, this);
-  m_connectTimer.Start();
-  ChangeState(CONNECTINGSECONDARY);
-  return 0;
-}
-
-int ZDoubleConnectionConnector::ReactToEvent(const ZMessage& message) {
+int ZDoubleConnectionConnector::OnAnswer(const std::string& serverAddress, const ZMessage& answer) {
   static constexpr Reaction<ZDoubleConnectionConnector> reactions[] = {
       On<&ZDoubleConnectionConnector::OnEchoReply>::Or(error.reactingToReply)};
-  return React(*this, message, reactions, messageError.notForRecipient);
+  bool suitable = false;
+  ZMessageConnector2Acceptor_manifest manifest;
+  if (const int failed = IsSuitable(serverAddress, suitable, manifest)) return failed;
+  if (!suitable) return 0;
+  const int failed = React(*this, answer, reactions, messageError.notForRecipient);
+  return failed ? failed : Connect(manifest);
 }
 
 int ZDoubleConnectionConnector::OnEchoReply(const ZMessageTarnConfig2Remote_echoReply& reply) {
@@ -181,14 +104,7 @@ int ZDoubleConnectionConnector::OnEchoReply(const ZMessageTarnConfig2Remote_echo
   if (version == 0) return Raise(error.malformedReply, this);
   if (version == 1) return 0;  // says nothing more
   if (version != 2) return Raise(error.unsupportedVersion, this);
-
-  xml::Document document;
-  document.Parse(reply.text);
-  xml::Cursor root = document.Top();
-  root.Next();
-  std::string ipAddressRemote;
-  root.Inside().Read("IpAddressRemote", ipAddressRemote);
-  return OnEchoReplyVersion2(ipAddressRemote) ? Push(error.readingReply, this) : 0;
+  return OnEchoReplyVersion2(ReadEchoAddresses(reply.text).remote) ? Push(error.readingReply, this) : 0;
 }
 
 // The server is told how it can reach this client, and this host how to reach the server, through the address under
@@ -196,7 +112,7 @@ int ZDoubleConnectionConnector::OnEchoReply(const ZMessageTarnConfig2Remote_echo
 int ZDoubleConnectionConnector::OnEchoReplyVersion2(const std::string& ipAddressRemote) {
   // It ends up in the routing tables of both machines.
   if (ZSocket::IsValidIpAddress(ipAddressRemote)) return Raise(error.malformedReplyVersion2, this);
-  const std::string serverAddress = m_udpNetObject->GetSenderAddress();
+  const std::string& serverAddress = GetServerAddress();
   std::vector<std::string> hostAddresses;
   if (ZSocket::GetHostIpAddresses(hostAddresses)) return Push(error.readingReplyVersion2, this);
   if (std::ranges::find(hostAddresses, serverAddress) != hostAddresses.end()) return 0;
@@ -205,58 +121,15 @@ int ZDoubleConnectionConnector::OnEchoReplyVersion2(const std::string& ipAddress
     Push(error.addingRoute, this);
     return Push(error.readingReplyVersion2, this);
   }
-  m_udpNetObject->SetRemoteAddress(serverAddress);
-  m_udpNetObject->SetRemotePort(m_udpNetObject->GetSenderPort());
-  ZMessageRemote2TarnConfig_echoRoute route(
-      ZMessageRemote2TarnConfig_echoRoute::Version2(ipAddressRemote, serverAddress), m_echoRequest.GetSequenceNumber());
-  return m_udpNetObject->Send(route) ? Push(error.readingReplyVersion2, this) : 0;
+  return SendRoute(ipAddressRemote) ? Push(error.readingReplyVersion2, this) : 0;
 }
 
-int ZDoubleConnectionConnector::ConnectPrimary(const std::string& serverAddress,
-                                               ZMessageConnector2Acceptor_manifest& manifest) {
-  NetObjectOptions options = m_options.primary;
+int ZDoubleConnectionConnector::OnAccepted(const std::string& serverAddress,
+                                           const ZMessageAcceptor2Connector_accept& accept, Connection primary) {
+  NetObjectOptions options = m_secondaryOptions;
   options.peerAddress = serverAddress;
-  Connection connection;
-  for (int i = 0; i < primaryAttempts && !(connection && connection->IsOpen()); ++i) {
-    connection = std::make_unique<ZNetObjectEthernetTCP>(options);
-  }
-  if (!connection->IsOpen() || connection->Send(manifest)) return Push(error.connectingPrimary, this);
-  m_primaryConnection = std::move(connection);
-  return 0;
-}
-
-int ZDoubleConnectionConnector::ReceiveAccept() {
-  std::unique_ptr<ZMessage> message;
-  const int failed = m_primaryConnection->Receive(message);
-  const bool isLate = m_connectTimer.GetElapsedMilliseconds() > m_options.connectTimeout_ms;
-  if (!failed && !message && !isLate) return 0;
-
-  Connection primary = std::move(m_primaryConnection), secondary;
-  ChangeState(CONNECTINGPRIMARY);  // where it goes on, unless all is well
-  if (failed) return Push(error.going, this);
-  if (!message) return 0;
-  const auto* accept = dynamic_cast<const ZMessageAcceptor2Connector_accept*>(message.get());
-  if (!accept) return Raise(error.badHandshake, this);
-  if (!accept->error.empty()) {
-    GetErrorHandler().SetErrorString(accept->error);
-    Dismiss(Push(error.going, this), this);
-    m_refusal = GetErrorHandler().GetErrorString();
-    return 0;
-  }
-  const std::string serverAddress = m_udpNetObject->GetSenderAddress();
-  if (ConnectSecondary(serverAddress, accept->token, secondary) ||
-      TransferDoubleConnection(serverAddress, std::move(primary), std::move(secondary))) {
-    return Push(error.going, this);
-  }
-  ChangeState(IDLE);
-  return 0;
-}
-
-int ZDoubleConnectionConnector::ConnectSecondary(const std::string& serverAddress, std::uint16_t token,
-                                                 Connection& secondary) {
-  NetObjectOptions options = m_options.secondary;
-  options.peerAddress = serverAddress;
-  secondary = std::make_unique<ZNetObjectEthernetTCP>(options);
-  ZMessageConnector2Acceptor_token proof(token);
-  return !secondary->IsOpen() || secondary->Send(proof) ? Push(error.connectingSecondary, this) : 0;
+  auto secondary = std::make_unique<ZNetObjectEthernetTCP>(options);
+  ZMessageConnector2Acceptor_token proof(accept.token);
+  if (!secondary->IsOpen() || secondary->Send(proof)) return Push(error.connectingSecondary, this);
+  return TransferDoubleConnection(serverAddress, std::move(primary), std::move(secondary));
 }

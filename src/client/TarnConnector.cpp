@@ -17,24 +17,28 @@ constexpr struct {
 } error;
 constexpr TraceNames names[] = {{1353, "ZTarnConnector"}};
 
-ConnectorOptions Options() {
+ZConnector::Options TarnService() {
   return {.requestGroup = "225.0.0.39",
           .replyGroup = "225.0.0.40",
           .requestPort = 10002,
           .openPeriod_ms = 3218,
           .scanPeriod_ms = 3013,
-          .connectTimeout_ms = 1092,
-          .primary = {.peerPort = 50020,
-                      .sendSize = 40000,
-                      .receiveSize = 40000,
-                      .connectTimeout_ms = 250,
-                      .remainderTimeout_ms = 1000,
-                      .sendTimeout_ms = 1000},
-          .secondary = {.peerPort = 50021,
-                        .noDelay = true,
-                        .connectTimeout_ms = 1000,
-                        .remainderTimeout_ms = 1000,
-                        .sendTimeout_ms = 1000}};
+          .negotiation_ms = 1092,
+          .connection = {.peerPort = 50020,
+                         .sendSize = 40000,
+                         .receiveSize = 40000,
+                         .connectTimeout_ms = 250,
+                         .remainderTimeout_ms = 1000,
+                         .sendTimeout_ms = 1000},
+          .connectAttempts = 4};
+}
+
+NetObjectOptions DataConnection() {
+  return {.peerPort = 50021,
+          .noDelay = true,
+          .connectTimeout_ms = 1000,
+          .remainderTimeout_ms = 1000,
+          .sendTimeout_ms = 1000};
 }
 
 // What servers admit.
@@ -46,7 +50,9 @@ constexpr char protocolVersion[] = "3.1";
 extern const Catalogue tarnConnectorCatalogue{error, names};
 
 ZTarnConnector::ZTarnConnector(ZTarnConnectorClient& client, ZTarnClientInfo clientInfo)
-    : ZDoubleConnectionConnector(Options()), m_client(client), m_clientInfo(std::move(clientInfo)) {}
+    : ZDoubleConnectionConnector(TarnService(), DataConnection()),
+      m_client(client),
+      m_clientInfo(std::move(clientInfo)) {}
 
 int ZTarnConnector::IsSuitable(const std::string& serverAddress, bool& suitable,
                                ZMessageConnector2Acceptor_manifest& manifest) {

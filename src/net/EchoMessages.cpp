@@ -9,6 +9,14 @@ namespace {
 constexpr TraceNames names[] = {{1360, "ZMessageTarnClient2TarnConfig_echoRequest"},
                                 {1361, "ZMessageTarnConfig2TarnClient_echoReply"}};
 
+// Finds nothing in a text that is not well-formed.
+xml::Cursor InsideRoot(xml::Document& document, const std::string& text) {
+  document.Parse(text);
+  xml::Cursor root = document.Top();
+  root.Next();
+  return root.Inside();
+}
+
 }  // namespace
 
 extern const Catalogue echoMessagesCatalogue{echoError, names};
@@ -17,9 +25,15 @@ int ReadEchoVersion(const std::string& text) {
   if (text.empty()) return 1;
   xml::Document document;
   int version = 0;
-  if (!document.Parse(text)) return version;
-  xml::Cursor root = document.Top();
-  root.Next();
-  root.Inside().Read("Version", version);
+  InsideRoot(document, text).Read("Version", version);
   return version;
+}
+
+EchoAddresses ReadEchoAddresses(const std::string& text) {
+  xml::Document document;
+  xml::Cursor part = InsideRoot(document, text);
+  EchoAddresses addresses;
+  part.Read("IpAddressRemote", addresses.remote);
+  part.Read("IpAddressConfig", addresses.config);
+  return addresses;
 }

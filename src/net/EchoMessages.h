@@ -6,6 +6,10 @@
 // address it was seen, and tells the server to route packets back to there. The texts are XML; an empty one speaks
 // version 1.
 int ReadEchoVersion(const std::string& text);  // 0 for a text that names none
+struct EchoAddresses {
+  std::string remote, config;  // of the one who asked, and of the one who answered; empty where the text names none
+};
+EchoAddresses ReadEchoAddresses(const std::string& text);
 
 struct ZMessageRemote2TarnConfig_echoRequest
     : Message<ZMessageRemote2TarnConfig_echoRequest, 1360, "ZMessageRemote2TarnConfig_echoRequest", ZMessageString> {

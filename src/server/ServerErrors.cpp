@@ -1,6 +1,7 @@
 // What can go wrong in the server, and the names under which the log shows it.
 
 #include "server/ServerErrors.h"
+#include "net/EchoResponder.h"
 #include "server/ServerTrace.h"
 
 namespace {
@@ -20,12 +21,12 @@ constexpr TraceNames names[] = {
       {server_trace::JoinMeasurementRun, "JoinMeasurementRun()"}}},
     {discovery_trace::id,
      "ZTarnConfiguration",
-     {{discovery_trace::ReactToEvent, "ReactToEvent()"},
-      {discovery_trace::OpenSockets, "OpenSockets()"},
-      {discovery_trace::CloseSockets, "CloseSockets()"},
-      {discovery_trace::TestNetworkConnection, "TestNetworkConnection()"},
-      {discovery_trace::HandleConnectionReset, "HandleConnectionReset()"},
-      {discovery_trace::UnsupportedVersion, "HandleClientRequests(): ignoring unsupported version"}}},
+     {{echo_trace::ReactToEvent, "ReactToEvent()"},
+      {echo_trace::OpenSockets, "OpenSockets()"},
+      {echo_trace::CloseSockets, "CloseSockets()"},
+      {echo_trace::TestNetworkConnection, "TestNetworkConnection()"},
+      {echo_trace::HandleConnectionReset, "HandleConnectionReset()"},
+      {echo_trace::UnsupportedVersion, "HandleClientRequests(): ignoring unsupported version"}}},
     {1324, "ZPrivateControlDevice"},
     {1326, "ZPrivateControlDeviceStateIdle"},
     {1328, "ZPrivateControlDeviceStateRunning"},

@@ -19,15 +19,7 @@ enum Method {
 }  // namespace server_trace
 
 namespace discovery_trace {
-inline constexpr int id = 1321;
-enum Method {
-  ReactToEvent = 1,
-  OpenSockets = 5,
-  CloseSockets,
-  TestNetworkConnection = 9,
-  HandleConnectionReset,
-  UnsupportedVersion = 17
-};
+inline constexpr int id = 1321;  // its points are those of every echo responder
 }  // namespace discovery_trace
 
 namespace output_device_trace {
