@@ -6,7 +6,6 @@
 #include "devices/InputDevice.h"
 #include "devices/InterfaceTrace.h"
 #include "devices/SimpleDevice.h"
-#include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "xml/Dump.h"
 
@@ -60,16 +59,7 @@ void DeviceInterface<Device, State>::Register(std::unique_ptr<Device> device) {
 // One that fails does not keep the others from it: by one of them somebody may command what helps.
 template <class Device, class State>
 int DeviceInterface<Device, State>::PollDevices() {
-  int failed = 0;
-  std::string errors;
-  for (const auto& [identity, device] : m_deviceSignatureMap) {
-    const int code = device->HandleEvents();
-    if (!code || failed) continue;
-    failed = code;
-    errors = GetErrorHandler().GetErrorString();
-  }
-  if (failed) GetErrorHandler().RestoreErrorString(errors);
-  return failed;
+  return WithEvery(m_deviceSignatureMap, [](Device& device) { return device.HandleEvents(); });
 }
 
 template <class Device, class State>

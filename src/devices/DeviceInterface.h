@@ -12,6 +12,7 @@
 #include "core/CoreEvent.h"
 #include "core/StateMachine.h"
 #include "devices/SectionErrors.h"
+#include "foundation/ErrorHandler.h"
 
 // One of the four interfaces of the core. It makes every device of its kind once and keeps them all; its section of the
 // initialisation document chooses which take part. A change of a device's state reaches it as an observer, and it
@@ -132,6 +133,19 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   DeviceInterface(InterfaceKind kind, const Rules& rules, int describeFailed);
   void Register(std::unique_ptr<Device> device);
   int PollDevices();  // all of them; answers the first failure
+  // Does the work with all devices of a map, also after it has failed with one, and answers the first failure.
+  static int WithEvery(const auto& devices, auto work) {
+    int failed = 0;
+    std::string errors;
+    for (const auto& [name, device] : devices) {
+      const int code = work(*device);
+      if (!code || failed) continue;
+      failed = code;
+      errors = GetErrorHandler().GetErrorString();
+    }
+    if (failed) GetErrorHandler().RestoreErrorString(errors);
+    return failed;
+  }
 
   // Null when there is none.
   Device* FindEnabled(const std::string& deviceId) const;

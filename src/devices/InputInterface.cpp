@@ -192,6 +192,7 @@ int ZInputInterface::HandleEvents(bool& moreWork) {
   for (const auto& [id, device] : m_deviceIdTagMap) {
     if (device->IsCycleAvailable(2) && GetCycle(*device, 2)) return Push(error.polling, this);
   }
+  if (HasHealthyCycle(2)) moreWork = true;
   return 0;
 }
 
@@ -209,11 +210,9 @@ bool ZInputInterface::HasHealthyCycle(int path) const {
   });
 }
 
+// Every device gives up its cycle, whatever happens to the others': else they would be out of step for good.
 int ZInputInterface::GetCycles(int path) {
-  for (const auto& [id, device] : m_deviceIdTagMap) {
-    if (const int failed = GetCycle(*device, path)) return failed;
-  }
-  return 0;
+  return WithEvery(m_deviceIdTagMap, [&](ZInputDevice& device) { return GetCycle(device, path); });
 }
 
 int ZInputInterface::GetCycle(ZInputDevice& device, int path) {

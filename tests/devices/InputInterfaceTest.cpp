@@ -93,6 +93,16 @@ TEST(InputInterface, HandsOnCyclesInStep) {
   EXPECT_EQ(rig.c.knobs.polls, 3);
 }
 
+TEST(InputInterface, AsksForAnotherTurnWhileDiagnosticCyclesWait) {
+  WorkingInterface rig(measure);
+  rig.b.waiting = {0, 0, 2};
+  for (const bool expected : {true, false}) {
+    bool moreWork = false;
+    EXPECT_EQ(rig.input.HandleEvents(moreWork), 0);
+    EXPECT_EQ(moreWork, expected);
+  }
+}
+
 TEST(InputInterface, ADeviceInErrorNeitherHoldsUpTheOthersNorKeepsTheCoreBusy) {
   WorkingInterface rig(measure);
   rig.b.GoBy(InputState::Error);
@@ -123,6 +133,7 @@ TEST(InputInterface, ReportsADeviceThatCannotBePolledOrRead) {
   rig.a.waiting = rig.b.waiting = {1, 0, 0};
   rig.a.deliveryResult = 1;
   EXPECT_EQ(rig.input.HandleEvents(moreWork), 101013);
+  EXPECT_EQ(rig.b.delivered[0], 1) << "the others give up their cycles all the same";
   rig.a.knobs.pollResult = 1;
   EXPECT_EQ(rig.input.HandleEvents(moreWork), 101013);
   EXPECT_EQ(rig.b.knobs.polls, 2) << "the others are polled all the same";
