@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "ostra/wire/SystemInfo.h"
+
+struct ZOstraDriverCameraData {
+  ZSystemInfoCamera info;
+  std::string controllerAddress{};  // of the controller that has reported it
+
+  bool IsConnected() const { return !controllerAddress.empty(); }
+};
+
+// The cameras that have registered, in that order. A camera is known by its address.
+class ZOstraDriverCameraList {
+ public:
+  void Add(const ZSystemInfoCamera& camera);  // as unconnected, also when it was known before
+  int Update(const ZOstraDriverCameraData& camera);
+  void DisconnectCameras(const std::string& controllerAddress);  // they must register again
+
+  bool HasUnconnected() const;
+  std::vector<ZSystemInfoCamera> GetUnconnected() const;
+
+ private:
+  ZOstraDriverCameraData* Find(const ZSystemInfoCamera& camera);
+
+  std::vector<ZOstraDriverCameraData> m_cameras;
+};

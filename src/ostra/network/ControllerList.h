@@ -1,0 +1,116 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "core/StateMachine.h"
+#include "ostra/network/ControllerProxy.h"
+#include "values/AlignmentBuffer.h"
+
+// All controllers, driven together: a command goes to each of them, and one that fails it is removed. While they stream
+// that costs the others nothing.
+//
+// Whatever a controller says is told to observers, also in the middle of a command, and they may answer with commands
+// of their own. So the list is walked within walks; only the outermost one removes.
+class ZOstraControllerList : public OstraSubject {
+ public:
+  using Buffer = ZAlignmentBuffer<OstraCycle>;
+  enum class State { Idle, Ready, Measure, MeasureStream, Error };
+  struct Removed {
+    std::string address;
+    int alignmentIndex = -1;
+  };
+
+  OstraState GetState() const;
+  int GetNumberOfControllers() const { return static_cast<int>(m_controllers.size()); }
+  const ZOstraControllerProxy& GetController(int index) const { return *m_controllers[index]; }
+  bool IsBufferedDataExchange() const { return m_bufferedDataExchange; }
+  const Removed& GetRemovedController() const { return m_removed; }  // while its removal is told
+
+  int MayAddController() const;  // 0, or why not
+  // It takes the place of one with the same serial number. The observer hears of its changes before the list does.
+  int AddController(std::unique_ptr<ZOstraControllerProxy> controller, ZAnyObject& observer);
+  int AddCamera(const ZSystemInfoCamera& camera);  // offers it, once, to each controller that has none
+
+  // The controllers get these indices, are put into their order, and then get the settings.
+  int Initialise(std::span<const int> alignmentIndices, std::span<const ZOstraCycleSettings> cycleSettings,
+                 std::span<const ZOstraCameraSettings> cameraSettings, bool useCache);
+  int StartMeasuring();
+  int StopMeasuring();
+  int StartStream();
+  int StopStream();
+  int Resume();
+  int ShutDown(std::uint16_t argument);
+
+  int CheckAllControllers();
+  // The controllers hand their cycles to their observer, which keeps them in this buffer. None is read that the buffer
+  // could not hold.
+  int NextCycle(const Buffer& buffer);
+
+  int FileTransfer(int index, const FileTransferOrder& order);
+  int FileTransferCamera(int index, std::uint16_t camera, const FileTransferOrder& order);
+  int RunUnitTests();
+
+  // In the buffered modes; the smallest of all controllers, 0 without any.
+  std::int32_t GetMinimumNumberOfBufferedCycles();
+  std::size_t GetMinimumBufferElementSize() const;
+  int GetNextBuffers(std::span<const std::span<std::byte>> destinations, bool& end);  // a destination for each
+
+  int Update(ZAnyObject* subject) override;
+
+ private:
+  using Controller = ZOstraControllerProxy;
+  enum Order { FirstToLast, LastToFirst };
+
+  // The controllers as they were listed when a walk began.
+  class Walk {
+   public:
+    explicit Walk(ZOstraControllerList& list, Order order = FirstToLast);
+    ~Walk() { --m_depth; }
+    Walk(const Walk&) = delete;
+
+    Controller* const* begin() const { return m_controllers.data(); }
+    Controller* const* end() const { return begin() + m_count; }
+
+   private:
+    int& m_depth;
+    std::array<Controller*, maxNumberOfControllers> m_controllers{};
+    std::size_t m_count = 0;
+  };
+
+  // Both leave the error tree as it is: it tells why.
+  int RemoveController(Controller& controller);
+  int GiveUp(Controller& controller);  // also tells the clients, unless a stream has lost its last controller
+  int CommandEach(int trace, Order order, int code, const std::function<int(Controller&)>& command);
+  bool OfferCamera(Controller& controller, const ZSystemInfoCamera& camera);
+
+  int NextCycleAll(const Buffer& buffer);
+  int NextCycleOne(const Buffer& buffer, bool& delivered);
+  int GiveUpStalled(const Buffer& buffer);
+  bool IsStreaming() const { return m_state == State::MeasureStream && !m_bufferedDataExchange; }
+
+  int Command(int trace, const Row<State>& row);
+  int ChangeState(State to);
+  int FallToError(int code);
+  int Leave(State from, State to);
+  int LeaveError(State to);
+  void StopAfterFailure(State from);
+  bool AreAllIn(std::initializer_list<OstraState> states) const;
+  int CommonInitialise();
+  int CommonStartMeasuring();
+  int CommonStopMeasuring();
+  int CommonStopStream();
+
+  std::vector<std::unique_ptr<Controller>> m_controllers;
+  State m_state = State::Idle;
+  bool m_goingToError = false;
+  int m_traversalDepth = 0;
+  Removed m_removed;
+
+  std::vector<ZOstraCycleSettings> m_cycleSettings;
+  std::vector<ZOstraCameraSettings> m_cameraSettings;
+  bool m_useCache = false, m_bufferedDataExchange = false;
+};

@@ -1,0 +1,209 @@
+#include "ostra/network/ControllerProxy.h"
+
+#include "foundation/CommonErrors.h"
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "ostra/network/ControllerProxyErrors.h"
+#include "ostra/wire/ControllerMessageErrors.h"
+#include "ostra/wire/FTSocket.h"
+
+using namespace controller_proxy;
+using enum OstraState;
+
+namespace {
+
+constexpr auto& error = controllerProxyError;
+
+constexpr NumberedName Named(OstraState state, const char* name) { return {static_cast<int>(state), name}; }
+constexpr TraceNames names[] = {
+    {traceId,
+     "ZOstraControllerProxy",
+     {{Connecting, "ConnectToPeer()"},
+      {Reacting, "ReactToEvent()"},
+      {Sending, "GenerateEvent()"},
+      {AddingCamera, "AddCamera()"},
+      {SettingCameras, "SetConnectedCameras()"},
+      {RemovingCamera, "RemoveCamera()"},
+      {Initialising, "Initialise()"},
+      {ChangingState, "ChangeState()"},
+      {ChangingCameraState, "ChangeCameraState()"},
+      {ShuttingDown, "ShutDown()"},
+      {Resuming, "Resume()"},
+      {StartingMeasuring, "StartMeasuring()"},
+      {StoppingMeasuring, "StopMeasuring()"},
+      {StartingStream, "StartStream()"},
+      {StoppingStream, "StopStream()"},
+      {FetchingCycle, "NextCycle()"},
+      {Transferring, "FileTransfer()"},
+      {TransferringToCamera, "FileTransferCamera()"},
+      {Checking, "Check()"},
+      {RunningUnitTests, "RunUnitTests()"},
+      {FetchingBlock, "GetNextBuffer()"}},
+     {Named(Boot, "OstraControllerProcessState_boot"), Named(Network, "OstraControllerProcessState_network"),
+      Named(Running, "OstraControllerProcessState_running"), Named(ProcessError, "OstraControllerProcessState_error"),
+      Named(ProcessUndefined, "OstraControllerProcessState_undefined"), Named(Idle, "OstraControllerState_idle"),
+      Named(Ready, "OstraControllerState_ready"), Named(Measure, "OstraControllerState_measure"),
+      Named(MeasureStream, "OstraControllerState_measureStream"), Named(Error, "OstraControllerState_error"),
+      Named(UnitTest, "OstraControllerState_unitTest"), Named(Undefined, "OstraControllerState_undefined")}}};
+
+constexpr std::size_t longestAddress = 15;
+constexpr std::int64_t ready_ms = 9000, lifeTick_ms = 10000;
+
+}  // namespace
+
+extern const Catalogue controllerProxyCatalogue{error, names};
+
+ZOstraControllerProxy::ZOstraControllerProxy(const ZSystemInfoController& registration, ZSocketSet& sockets)
+    : m_systemInfo(registration) {
+  LogConstruction(traceId, this);
+  LogTrace(traceId, Connecting, this);
+  ZLogger::RegisterObjectName(this, "Proxy for " + registration.serialNumber);
+  m_systemInfo.ipAddress = registration.ipAddress.substr(0, longestAddress);
+  m_valid = Connect(m_systemInfo.ipAddress, sockets);
+  if (!m_valid) Push(error.connecting, this);
+}
+
+ZOstraControllerProxy::~ZOstraControllerProxy() {
+  LogDestruction(traceId, this);
+  ZLogger::UnregisterObjectName(this);
+}
+
+int ZOstraControllerProxy::Initialise(const ZOstraCycleSettings& cycleSettings,
+                                      const ZOstraCameraSettings& cameraSettings, bool useCache) {
+  LogTrace(traceId, Initialising, this);
+  if (ReactToAllPendingEvents()) return Push(error.initialising, this);
+  const bool isCached = useCache && m_cycleObserver && m_state == Ready && GetCameraState() == Ready &&
+                        m_cycleSettings.IsEqual(cycleSettings) && m_cameraSettings.IsEqual(cameraSettings);
+  m_cycleSettings = cycleSettings;
+  m_cameraSettings = cameraSettings;
+  m_bufferedCycleObserver.reset();
+  m_cycleObserver.emplace(*this, cycleSettings, m_systemInfo.GetCamera() != nullptr);
+  if (isCached ? Tell(OstraHint::StateReported) : SendSettings()) return Push(error.initialising, this);
+
+  if (cycleSettings.IsBufferedDataExchange()) {
+    m_bufferedCycleObserver.emplace(*this, ZCycleDataBuffer(*GetCycle(), cycleSettings, cameraSettings));
+    if (m_bufferedCycleObserver->Initialise()) return Push(error.initialising, this);
+  }
+  return ReactToAllPendingEvents() ? Push(error.initialising, this) : 0;
+}
+
+int ZOstraControllerProxy::SendSettings() {
+  ZMessageApplicationPC2Controller_initialise message;
+  message.cycleSettings = m_cycleSettings;
+  message.cameraSettings = m_cameraSettings;
+  return GenerateEvent(std::move(message)) || WaitUntilReady();
+}
+
+int ZOstraControllerProxy::WaitUntilReady() {
+  for (const ZStopwatch watch; m_state != Ready;) {
+    const std::int64_t left_ms = ready_ms - watch.GetElapsedMilliseconds();
+    if (left_ms < 0) return Raise(controllerMessageError.initialise.notReady, this);
+    bool arrived = false;
+    if (GetCommandConnection()->WaitForIncomingData(left_ms + 1, arrived) || ReactToAllPendingEvents()) {
+      return Push(controllerMessageError.initialise.sending, this);
+    }
+  }
+  return 0;
+}
+
+int ZOstraControllerProxy::Command(int trace, ZMessage&& message, int code) {
+  LogTrace(traceId, trace, this);
+  return GenerateEvent(std::move(message)) ? Push(code, this) : 0;
+}
+
+int ZOstraControllerProxy::AddCamera(const std::string& address) {
+  return Command(AddingCamera, ZMessageApplicationPC2Controller_AddCamera(address), error.addingCamera);
+}
+
+int ZOstraControllerProxy::StartMeasuring() {
+  return Command(StartingMeasuring, ZMessageApplicationPC2Controller_startMeasuring(), error.startingMeasuring);
+}
+
+int ZOstraControllerProxy::StopMeasuring() {
+  const int failed =
+      Command(StoppingMeasuring, ZMessageApplicationPC2Controller_stopMeasuring(), error.stoppingMeasuring);
+  return !failed && ReactToAllPendingEvents() ? Push(error.stoppingMeasuring, this) : failed;
+}
+
+int ZOstraControllerProxy::StartStream() {
+  if (DiscardData()) return Push(error.startingStream, this);  // it would pass for the first cycle of this stream
+  return Command(StartingStream, ZMessageApplicationPC2Controller_startStream(), error.startingStream);
+}
+
+int ZOstraControllerProxy::StopStream() {
+  if (ReactToAllPendingEvents()) return Push(error.stoppingStream, this);
+  if (m_state != MeasureStream) return 0;
+  return Command(StoppingStream, ZMessageApplicationPC2Controller_stopStream(), error.stoppingStream);
+}
+
+int ZOstraControllerProxy::Resume() {
+  if (const int failed = Command(Resuming, ZMessageApplicationPC2Controller_resume(), error.resuming)) return failed;
+  return m_state == Idle || m_state == Ready ? 0 : Raise(error.notResumed, this);
+}
+
+int ZOstraControllerProxy::ShutDown(std::uint16_t argument) {
+  return Command(ShuttingDown, ZMessageApplicationPC2Controller_shutdown(argument), error.shuttingDown);
+}
+
+int ZOstraControllerProxy::RunUnitTests() { return Raise(commonError.notImplemented, this); }
+
+int ZOstraControllerProxy::NextCycle(bool& read) {
+  read = false;
+  if (!m_cycleObserver || (m_state != Measure && m_state != MeasureStream)) return 0;
+  std::int64_t timeout_ms = 0;
+  if (!IsStreaming()) {
+    if (const int failed =
+            Command(FetchingCycle, ZMessageApplicationPC2Controller_getLastCycleData(), error.fetchingCycle))
+      return failed;
+    timeout_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
+  }
+  const bool failed = m_cycleObserver->NextCycle(timeout_ms, read) || (read && Tell(OstraHint::NewCycle));
+  return failed ? Push(error.fetchingCycle, this) : 0;
+}
+
+int ZOstraControllerProxy::Check() {
+  // A data connection that nobody reads would keep waking the core.
+  if (ReactToAllPendingEvents() || (!(IsStreaming() && m_cycleObserver) && DiscardData())) {
+    return IsConnectionLost() ? Raise(error.notResponding, this) : Push(error.checking, this);
+  }
+  if (m_lifeTickPending) {
+    return GetElapsedMilliseconds(*m_lifeTickPending) > lifeTick_ms ? Raise(error.notResponding, this) : 0;
+  }
+  if (GetSilence_ms() <= lifeTick_ms) return 0;
+  m_lifeTickPending.emplace();
+  return Command(Checking, ZMessageApplicationPC2Controller_getLifeTick(), error.checking);
+}
+
+int ZOstraControllerProxy::FileTransfer(const FileTransferOrder& order) {
+  return Command(Transferring, ZMessageApplicationPC2Controller_fileTransfer(order), error.transferring);
+}
+
+int ZOstraControllerProxy::FileTransferCamera(std::uint16_t camera, const FileTransferOrder& order) {
+  return Command(TransferringToCamera, ZMessageApplicationPC2Controller_fileTransferCamera(camera, order),
+                 error.transferringToCamera);
+}
+
+int ZOstraControllerProxy::FileTransferPossible(FileTransferCommand command, const std::string& localPath,
+                                                std::uint32_t* fileSize) {
+  const int failed = ZOstraFTSocket().ClientFileTransferPossible(command, localPath, fileSize);
+  if (failed) Push(error.checkingTransfer, this);
+  return failed;
+}
+
+std::int32_t ZOstraControllerProxy::GetNumberOfBufferedCycles() {
+  const int failed = GenerateEvent(ZMessageApplicationPC2Controller_RequestNumberOfBufferedCycles());
+  if (failed) Dismiss(failed, this);
+  return failed ? 0 : m_numberOfBufferedCycles;
+}
+
+std::size_t ZOstraControllerProxy::GetBufferElementSize() {
+  return m_bufferedCycleObserver ? m_bufferedCycleObserver->GetCycleDataBuffer().GetElementSize() : 0;
+}
+
+int ZOstraControllerProxy::GetNextBuffer(std::span<std::byte> destination, bool& end) {
+  LogTrace(traceId, FetchingBlock, this);
+  if (!m_bufferedCycleObserver) return Raise(error.fetchingBlock, this);
+  if (m_bufferedCycleObserver->GetNextBuffer()) return Push(error.fetchingBlock, this);
+  m_bufferedCycleObserver->GetCycleDataBuffer().CopyBufferedCycles(destination, end);
+  return 0;
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <optional>
+
+#include "ostra/network/BufferedCycles.h"
+#include "ostra/network/ControllerNetwork.h"
+#include "ostra/network/CycleReader.h"
+#include "ostra/wire/ControllerMessages.h"
+
+// One controller, as the server knows it: its state, its camera and its last cycle. A command waits for its answer, and
+// all that the controller says meanwhile is handled and told to the observers (OstraHint).
+class ZOstraControllerProxy : public ZOstraControllerNetwork {
+ public:
+  ZOstraControllerProxy(const ZSystemInfoController& registration, ZSocketSet& sockets);  // connects
+  ~ZOstraControllerProxy() override;
+  bool IsValid() const { return m_valid; }  // one that could not connect is good for nothing else
+
+  const ZSystemInfoController& GetSystemInfo() const { return m_systemInfo; }
+  OstraState GetState() const { return m_state; }
+  OstraState GetCameraState() const { return m_systemInfo.GetCamera() ? m_cameraState : OstraState::Undefined; }
+  std::uint8_t GetStatusByte() const { return m_statusByte; }
+  std::int32_t GetBufferSize() const { return m_bufferSize; }
+  OstraCycle* GetCycle() { return m_cycleObserver ? &m_cycleObserver->GetCycle() : nullptr; }
+
+  // Its group in the alignment buffer: none, -1, until it is initialised.
+  int GetAlignmentIndex() const { return m_alignmentIndex; }
+  void SetAlignmentIndex(int index) { m_alignmentIndex = index; }
+
+  // With the cache, a controller that is ready with the same settings is not asked again.
+  int Initialise(const ZOstraCycleSettings& cycleSettings, const ZOstraCameraSettings& cameraSettings, bool useCache);
+  int AddCamera(const std::string& address);
+  int StartMeasuring();
+  int StopMeasuring();
+  int StartStream();
+  int StopStream();
+  int Resume();
+  int ShutDown(std::uint16_t argument);
+  int RunUnitTests();
+
+  // Takes a streamed cycle that is waiting; a controller that measures without a stream is asked for its last one.
+  int NextCycle(bool& read);
+  // Fails for a controller that has closed a connection, or has left a life tick unanswered.
+  int Check();
+
+  int FileTransfer(const FileTransferOrder& order);
+  int FileTransferCamera(std::uint16_t camera, const FileTransferOrder& order);
+  int FileTransferPossible(FileTransferCommand command, const std::string& localPath, std::uint32_t* fileSize);
+
+  // In the buffered modes.
+  std::int32_t GetNumberOfBufferedCycles();  // asks; 0 when that fails
+  std::size_t GetBufferElementSize();
+  int GetNextBuffer(std::span<std::byte> destination, bool& end);
+
+  int GenerateEvent(ZMessage&& message);
+  int ReactToEvent(const ZMessage& message) override;
+
+ private:
+  int Command(int trace, ZMessage&& message, int code);
+  int SendSettings();
+  int WaitUntilReady();
+  bool IsStreaming() const { return m_state == OstraState::MeasureStream && !m_bufferedCycleObserver; }
+
+  template <class Answer>
+  int OnAnswer(const Answer&) {
+    return 0;
+  }
+  int OnStatus(const ZMessageController2ApplicationPC_status& status);
+  int OnError(const ZMessageController2ApplicationPC_Error& report);
+  int OnClearReceiveBuffer(const ZMessageController2ApplicationPC_clearReceiveBuffer& last);
+  int OnRefusal(const ZMessageController2ApplicationPC_Nacknowledgement& refusal);
+  int OnConnectedCameras(const ZMessageController2ApplicationPC_ConnectedCameras& report);
+  int OnCameraTransferReply(const ZMessageController2ApplicationPC_fileTransferCameraReply& reply);
+  int OnBufferSize(const ZMessageController2ApplicationPC_bufferSize& size);
+  int OnNumberOfBufferedCycles(const ZMessageController2ApplicationPC_numberOfBufferedCycles& number);
+
+  ZSystemInfoController m_systemInfo;
+  OstraState m_state = OstraState::Undefined, m_cameraState = OstraState::Undefined;
+  std::uint8_t m_statusByte = 0;
+  std::int32_t m_bufferSize = 0, m_numberOfBufferedCycles = 0;
+  int m_alignmentIndex = -1;
+  bool m_cameraConnected = false;               // and the observers have been told
+  std::optional<SteadyTime> m_lifeTickPending;  // since when; anything that the controller says answers it
+
+  ZOstraCycleSettings m_cycleSettings;  // these four are those of the last Initialise
+  ZOstraCameraSettings m_cameraSettings;
+  std::optional<ZOstraControllerObserverCycleData> m_cycleObserver;
+  std::optional<ZObserverBufferedCycleData> m_bufferedCycleObserver;
+
+  bool m_valid = false;
+};
