@@ -112,6 +112,8 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
       for (const double angle : {roll, pitch, yaw})
         std::printf(" %.1f", angle * 180 / std::numbers::pi + 0.0);  // no -0
       std::printf(")");
+    } else if (const auto* time = ValueAs<ZValueTime>(&value)) {
+      std::printf("  %.6f s", static_cast<double>(time->GetTime()) * 1e-9);
     } else {
       std::printf("  %g", value.GetValue());
     }

@@ -32,11 +32,15 @@ bool IsItsOwnPeer(int socket) {
 }  // namespace
 
 Connection::Connection(std::uint16_t port, int receiveBuffer)
+    : Connection(LocalAddress(port).sin_addr, port, receiveBuffer) {}
+
+Connection::Connection(in_addr host, std::uint16_t port, int receiveBuffer)
     : m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   const int yes = 1;  // a port that we took by chance is free for its server as soon as we leave it
   setsockopt(m_socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
   if (receiveBuffer > 0) setsockopt(m_socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
-  const sockaddr_in address = LocalAddress(port);
+  sockaddr_in address = LocalAddress(port);
+  address.sin_addr = host;
   if (connect(m_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0 && !IsItsOwnPeer(m_socket)) {
     return;
   }

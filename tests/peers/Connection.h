@@ -1,5 +1,7 @@
 #pragma once
 
+#include <netinet/in.h>
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -12,16 +14,18 @@ struct Listener {
   int socket;
 };
 
-// A TCP connection to a port of this host.
+// A TCP connection to a port, of this host unless another one is named.
 class Connection {
  public:
   explicit Connection(std::uint16_t port, int receiveBuffer = 0);  // a small buffer is soon full
-  explicit Connection(Listener listener);                          // with its next client, who is waited for
+  Connection(in_addr host, std::uint16_t port, int receiveBuffer = 0);
+  explicit Connection(Listener listener);  // with its next client, who is waited for
   ~Connection();
   Connection(const Connection&) = delete;
   Connection& operator=(const Connection&) = delete;
 
   bool IsOpen() const { return m_socket >= 0; }
+  int GetSocket() const { return m_socket; }
   bool Send(std::string_view bytes);                              // false when the other side has gone
   std::string Receive(std::size_t count, int timeout_ms = 5000);  // fewer when the time is over, or the other side gone
   bool Vanish();                                                  // without a word, as when the power fails

@@ -31,14 +31,13 @@ void DatagramPort::Answer(std::string_view bytes) {
   sendto(m_socket, bytes.data(), bytes.size(), 0, reinterpret_cast<const sockaddr*>(&m_sender), sizeof m_sender);
 }
 
-void DatagramPort::Join(const char* group) {
-  const ip_mreqn request{{inet_addr(group)}, {htonl(INADDR_LOOPBACK)}, 0};
+void DatagramPort::Join(const char* group, in_addr interface) {
+  const ip_mreqn request{{inet_addr(group)}, interface, 0};
   setsockopt(m_socket, IPPROTO_IP, IP_ADD_MEMBERSHIP, &request, sizeof request);
 }
 
-void DatagramPort::Send(const char* group, std::uint16_t port, std::string_view bytes) {
-  const in_addr loopback{htonl(INADDR_LOOPBACK)};
-  setsockopt(m_socket, IPPROTO_IP, IP_MULTICAST_IF, &loopback, sizeof loopback);
+void DatagramPort::Send(const char* group, std::uint16_t port, std::string_view bytes, in_addr interface) {
+  setsockopt(m_socket, IPPROTO_IP, IP_MULTICAST_IF, &interface, sizeof interface);
   sockaddr_in address{};
   address.sin_family = AF_INET;
   address.sin_port = htons(port);

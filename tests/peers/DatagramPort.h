@@ -18,10 +18,12 @@ class DatagramPort {
 
   std::string Receive(int timeout_ms = 5000);  // empty when nothing came
   void Answer(std::string_view bytes);
+  const sockaddr_in& GetSender() const { return m_sender; }
 
-  // Multicast on this host alone.
-  void Join(const char* group);
-  void Send(const char* group, std::uint16_t port, std::string_view bytes);
+  // Multicast, on this host alone unless an interface is named by its address.
+  void Join(const char* group, in_addr interface = {htonl(INADDR_LOOPBACK)});
+  void Send(const char* group, std::uint16_t port, std::string_view bytes,
+            in_addr interface = {htonl(INADDR_LOOPBACK)});
 
  private:
   int m_socket;

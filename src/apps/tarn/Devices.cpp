@@ -1,6 +1,7 @@
 #include "apps/tarn/Devices.h"
 
 #include "devices/SimulatedInputDevice.h"
+#include "mirel/device/InputDevice.h"
 #include "outputs/LinkDevices.h"
 #include "server/ServerDevices.h"
 
@@ -9,6 +10,8 @@ namespace tarn {
 DeviceMakers MakeDeviceMakers() {
   DeviceMakers makers;
   makers.input.push_back([](const DeviceContext&) { return std::make_unique<TestInputDevice>(); });
+  makers.input.push_back(
+      [](const DeviceContext& context) { return std::make_unique<ZMirelInputDevice>(nullptr, context.socketSet); });
   AddServerDevices(makers);
   AddLinkDevices(makers);
   return makers;

@@ -2,11 +2,13 @@
 
 #include "acquisition/Module.h"
 #include "archive/Module.h"
+#include "mirel/device/Module.h"
 #include "outputs/Module.h"
 #include "server/Module.h"
 
 extern const Catalogue workerThreadCatalogue, observerCatalogue;
 
-constinit const Module tarnModule{"tarn",
-                                  {&acquisitionModule, &serverModule, &outputsModule, &archiveModule},
-                                  {&workerThreadCatalogue, &observerCatalogue}};
+constinit const Module tarnModule{
+    "tarn",
+    {&acquisitionModule, &mirelDeviceModule, &serverModule, &outputsModule, &archiveModule},
+    {&workerThreadCatalogue, &observerCatalogue}};

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "mirel/wire/CameraMessages.h"
+#include "mirel/wire/CycleSet.h"
+#include "mirel/wire/NodeInfo.h"
+#include "net/MessageEventHandler.h"
+#include "net/NetObjectEthernet.h"
+#include "net/SocketSet.h"
+
+// What a camera reports. It may have other numbers, which mean nothing here.
+enum class CameraState : std::uint16_t {
+  Idle = 1,
+  Ready = 2,
+  Error = 4,   // only a resume brings it back
+  Unknown = 6  // before its first report, and when it has gone
+};
+
+class ZMirelCameraConnectionClient;
+
+// Whom a camera's connection reports to. It is also woken when cycles arrive.
+class ZMirelCameraListener : public ZSocketHandler {
+ public:
+  virtual int OnResult(ZMirelCameraConnectionClient& camera, std::uint16_t request, int result) = 0;
+  virtual int OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cycle) = 0;
+};
+
+// The server's end of one camera. It is connected from its construction until the camera is lost, and never again.
+class ZMirelCameraConnectionClient {
+ public:
+  using Connection = std::unique_ptr<ZNetObjectEthernetTCP>;
+
+  ZMirelCameraConnectionClient(ZMirelCameraListener& listener, ZMirelCameraNodeInfo nodeInfo, Connection command,
+                               Connection data, ZSocketSet& socketSet);
+
+  // Nobody waits here: the result goes to the listener, with the number of the request.
+  int QueueInitialise(const std::string& settings, std::uint16_t request);
+  int QueueStart(std::uint32_t measurementRun, std::uint64_t startTime, std::uint16_t request);
+  int QueueStop(std::uint16_t request);
+  int QueueDisable(std::uint16_t request);
+  int QueueResume(std::uint16_t request);
+  int QueueShutdown(std::uint16_t request);
+  int DumpLogs(const std::string& path, std::uint16_t request);
+
+  // Reads a few cycles and all other messages; sets `more` when cycles may be left. It fails also when the camera has
+  // said goodbye or is silent for too long: whether it is still connected tells the difference.
+  int HandleEvents(bool& more);
+  void WaitForMessage(std::int64_t timeout_ms);  // on the command connection
+  int ReactToEvent(const ZMessage& message);
+  void Disconnect();
+
+  bool IsConnected() const { return m_command != nullptr; }
+  CameraState GetCameraState() const { return m_cameraState; }
+  const ZMirelCameraNodeInfo& GetNodeInfo() const { return m_nodeInfo; }
+  int GetCameraIndex() const { return m_cameraIndex; }  // -1 until it is given one
+  void SetCameraIndex(int index) { m_cameraIndex = index; }
+
+ private:
+  int Queue(ZMessage&& command);
+  int Send(ZMessage&& message);
+  int AskForLifetick();
+  int ReactToSomePendingEvents(bool& more);
+  int ReactToCycle(const ZMessage& message);
+  bool HasFallenSilent() const;
+  void Close();
+
+  int OnDisconnectMessage(const ZMessageMirelCameraServer2MirelCameraClient_disconnect&);
+  int OnLifetick(const ZMessageMirelCameraServer2MirelCameraClient_lifetick&);
+  int OnGetLifetick(const ZMessageMirelCameraServer2MirelCameraClient_getLifetick& question);
+  int OnResultMessage(const ZMessageMirelCameraServer2MirelCameraClient_result& result);
+  int OnStateChangeMessage(const ZMessageMirelCameraServer2MirelCameraClient_stateChange& change);
+  int OnErrorMessage(const ZMessageMirelCameraServer2MirelCameraClient_error& message);
+  int PushCameraErrors(const std::string& errors, int code);
+
+  ZMirelCameraListener& m_listener;
+  const ZMirelCameraNodeInfo m_nodeInfo;
+  Connection m_command, m_data;
+  std::optional<ZMessageEventHandler> m_eventHandler;
+  // Received into again and again, so that a cycle allocates nothing.
+  ZMessageMirelCameraServer2MirelCameraClient_realTimeCycle m_realTimeCycle;
+  ZMessageMirelCameraServer2MirelCameraClient_diagnosticCycle m_diagnosticCycle;
+  CameraState m_cameraState = CameraState::Unknown;
+  int m_cameraIndex = -1;
+  bool m_disconnectRequested = false;
+  std::optional<SteadyTime> m_lifetickRequested;  // while the question is unanswered
+};

@@ -1,0 +1,183 @@
+// Which cameras there are, and what they send.
+
+#include "mirel/cameras/Driver.h"
+
+#include <algorithm>
+
+#include "core/EventNotifier.h"
+#include "mirel/cameras/CameraDescription.h"
+#include "mirel/cameras/DriverErrors.h"
+
+namespace {
+
+using enum InputState;
+constexpr const auto& error = mirelDriverError;
+
+constexpr std::int32_t traceId = 2168;
+enum Trace { ReportedState = 1, ExpectedState };
+constexpr TraceNames names[] = {
+    {traceId,
+     "ZMirelDriver",
+     {{ReportedState, "VerifyCameraStates(): reported"}, {ExpectedState, "VerifyCameraStates(): expected"}}}};
+
+constexpr char protocolVersion[] = "1.0";
+constexpr int roundsPerPass = 10;  // then the rest of the server has its turn
+
+}  // namespace
+
+extern const Catalogue mirelDriverCatalogue{mirelDriverError, names};
+
+ZMirelDriver::ZMirelDriver(ZInputDevice& device, std::function<void()> onChange, ZInputIODriverInterface* controller,
+                           ZSocketSet& socketSet, ZMirelDriverClient& client)
+    : m_device(device),
+      m_onChange(std::move(onChange)),
+      m_controller(controller),
+      m_socketSet(socketSet),
+      m_client(client) {}
+
+ZMirelDriver::~ZMirelDriver() {
+  for (const auto& camera : m_cameras) camera->Disconnect();
+}
+
+bool ZMirelDriver::IsDeviceIn(std::initializer_list<InputState> states) const {
+  return std::ranges::find(states, m_device.GetState()) != states.end();
+}
+
+int ZMirelDriver::IsAcceptable(MirelNodeType type, const std::string& version, const ZMirelNodeInfo& node) {
+  if (type != MirelNodeType::Camera) return Raise(error.unsupportedNodeType, this);
+  const auto* newcomer = dynamic_cast<const ZMirelCameraNodeInfo*>(&node);
+  if (!newcomer) return Raise(error.notACamera, this);
+  if (!version.starts_with(protocolVersion)) return Raise(error.unsupportedVersion, this);
+  return MakeRoomFor(newcomer->cameraSerialNumber);
+}
+
+// A camera that comes back takes the place of what is left of it.
+int ZMirelDriver::MakeRoomFor(const std::string& serialNumber) {
+  const auto namesake = std::ranges::find(m_cameras, serialNumber,
+                                          [](const auto& camera) { return camera->GetNodeInfo().cameraSerialNumber; });
+  if (namesake == m_cameras.end()) return 0;
+  if ((*namesake)->IsConnected()) return Raise(error.alreadyConnected, this);
+  m_cameras.erase(namesake);
+  OnHardwareConfigurationChange();
+  return 0;
+}
+
+int ZMirelDriver::AddNode(const ZMirelNodeInfo& node, ZMirelAcceptorClient::Connection command,
+                          ZMirelAcceptorClient::Connection data) {
+  const auto* info = dynamic_cast<const ZMirelCameraNodeInfo*>(&node);
+  if (!info) return Raise(error.addedNoCamera, this);
+  if (const int refused = MakeRoomFor(info->cameraSerialNumber)) return refused;  // two may have asked at once
+  ZMirelCameraListener& listener = *this;
+  m_cameras.push_back(std::make_unique<Camera>(listener, *info, std::move(command), std::move(data), m_socketSet));
+  OnHardwareConfigurationChange();
+  if (m_controller && info->syncConnectorNumber >= 0) m_controller->OnCameraConnected(info->syncConnectorNumber);
+  return 0;
+}
+
+void ZMirelDriver::RemoveDisconnectedNodes() {
+  const auto removed = std::erase_if(m_cameras, [&](const auto& camera) {
+    if (camera->IsConnected()) return false;
+    if (m_controller) m_controller->OnCameraRemoved(camera->GetNodeInfo().syncConnectorNumber);
+    return true;
+  });
+  if (removed > 0) OnHardwareConfigurationChange();
+}
+
+void ZMirelDriver::OnHardwareConfigurationChange() {
+  m_configurationChanged = true;
+  m_onChange();
+}
+
+std::vector<std::string> ZMirelDriver::GetSerialNumbers() const {
+  std::vector<std::string> numbers;
+  for (const auto& camera : m_cameras) numbers.push_back(camera->GetNodeInfo().cameraSerialNumber);
+  return numbers;
+}
+
+std::string ZMirelDriver::GetHardwareConfiguration() const {
+  std::string text;
+  for (const auto& camera : m_cameras) text += DescribeCamera(camera->GetNodeInfo());
+  return text;
+}
+
+bool ZMirelDriver::VerifyCameraStates(CameraState expected) const {
+  return std::ranges::all_of(m_cameras, [&](const auto& camera) {
+    const CameraState state = camera->GetCameraState();
+    if (state == expected || (state == CameraState::Unknown && IsDeviceIn({Ready, Armed, Measuring}))) return true;
+    LogTrace(traceId, ReportedState, camera.get(), static_cast<std::int32_t>(state));
+    LogTrace(traceId, ExpectedState, camera.get(), static_cast<std::int32_t>(expected));
+    return false;
+  });
+}
+
+// A camera that is alone needs nobody to keep step with.
+int ZMirelDriver::VerifyCameraConnectorSync() const {
+  const auto isWired = [](const auto& camera) { return camera->GetNodeInfo().syncConnectorNumber >= 0; };
+  return m_cameras.size() == 1 || std::ranges::all_of(m_cameras, isWired) ? 0 : Raise(error.notSynchronised, this);
+}
+
+int ZMirelDriver::OnDataAvailable(ZSocket*) { return m_device.HandleEvents() ? Push(error.waking, this) : 0; }
+
+int ZMirelDriver::HandleEvents() {
+  bool more = true;
+  for (int round = 0; more && round < roundsPerPass; ++round) {
+    more = false;
+    if (PollCameras(more)) return Push(error.polling, this);
+  }
+  // While the device is in use a camera keeps its place, and with it its channels.
+  if (IsDeviceIn({Idle, Error})) RemoveDisconnectedNodes();
+  return 0;
+}
+
+int ZMirelDriver::PollCameras(bool& more) {
+  for (const auto& camera : m_cameras) {
+    const int failed = camera->HandleEvents(more);
+    if (const int fatal = failed ? OnCameraFailure(*camera, failed) : 0) return fatal;
+  }
+  return 0;
+}
+
+// Answers 0 where the failure costs only this camera.
+int ZMirelDriver::OnCameraFailure(Camera& camera, int failed) {
+  const bool isInUse = !IsDeviceIn({Idle, Error});
+  const std::int32_t connector = camera.GetNodeInfo().syncConnectorNumber;
+  if (isInUse && m_controller && connector >= 0) m_controller->OnCameraFailed(connector);
+  const auto goesOn = [&](const auto& other) {
+    return other.get() != &camera && other->IsConnected() && !m_leftOut.contains(other->GetCameraIndex());
+  };
+  if (isInUse ? std::ranges::none_of(m_cameras, goesOn) : camera.IsConnected()) return failed;
+
+  PostEvent<ZCoreIgnoredFaultEvent>();
+  Dismiss(failed, this);
+  if (!isInUse) return 0;
+  LeaveOut(camera);
+  const int refused = HandOnSets(CycleKind::RealTime);  // those that waited for it
+  return refused ? refused : HandOnSets(CycleKind::Diagnostic);
+}
+
+void ZMirelDriver::LeaveOut(const Camera& camera) {
+  m_leftOut.insert(camera.GetCameraIndex());
+  for (auto* path : {&m_realTime, &m_diagnostic}) {
+    if (*path) (*path)->buffer.DisableGroup(camera.GetCameraIndex());
+  }
+}
+
+bool ZMirelDriver::WantsCycles() const { return m_run != noRun && IsDeviceIn({Armed, Measuring}); }
+
+int ZMirelDriver::OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cycle) {
+  std::optional<Path>& path = PathOf(kind);
+  if (!WantsCycles() || cycle.id != m_run || !path) return 0;
+  if (path->buffer.PushBack(cameraIndex, cycle)) {
+    IgnoreCycles();
+    return Push(error.takingCycle, this);
+  }
+  return HandOnSets(kind) ? Push(error.takingCycle, this) : 0;
+}
+
+int ZMirelDriver::HandOnSets(CycleKind kind) {
+  std::optional<Path>& path = PathOf(kind);
+  while (path && WantsCycles() && path->buffer.GetAlignedCycle(path->alignedSet)) {
+    if (const int failed = m_client.OnAlignedCycle(kind, path->alignedSet)) return failed;
+  }
+  return 0;
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <set>
+#include <vector>
+
+#include "devices/InputDevice.h"
+#include "mirel/cameras/Acceptor.h"
+#include "mirel/cameras/CameraConnection.h"
+#include "mirel/trigger/IODriverInterfaces.h"
+#include "values/AlignmentBuffer.h"
+
+// Talks to the cameras as a group: it admits them, commands all of them at once, and hands their cycles on in sets of
+// one number. It has no states of its own: those of its device tell what a failure means, and whether cycles are
+// wanted.
+class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
+ public:
+  using CameraSettings = std::map<std::string, std::string>;  // "RLCamera" elements, by serial number
+
+  // `onChange` is called whenever a camera has come or gone. The RL controller is optional.
+  ZMirelDriver(ZInputDevice& device, std::function<void()> onChange, ZInputIODriverInterface* controller,
+               ZSocketSet& socketSet, ZMirelDriverClient& client);
+  ~ZMirelDriver() override;
+
+  int IsAcceptable(MirelNodeType type, const std::string& version, const ZMirelNodeInfo& node) override;
+  int AddNode(const ZMirelNodeInfo& node, ZMirelAcceptorClient::Connection command,
+              ZMirelAcceptorClient::Connection data) override;
+
+  // Each waits for the results of the cameras, four seconds at most.
+  int Initialise(const std::string& synchronisation, const CameraSettings& settings);
+  int Start(std::uint16_t run);
+  int Stop();
+  int Disable();
+  int Resume();
+
+  int HandleEvents();
+  void DumpLog() const;                   // the cameras write theirs
+  void IgnoreCycles() { m_run = noRun; }  // until the next Start
+
+  std::vector<std::string> GetSerialNumbers() const;                       // in the order of the cycles in a set
+  std::string GetHardwareConfiguration() const;                            // a "Camera" element for each
+  bool HasConfigurationChanged() const { return m_configurationChanged; }  // since Initialise, or the next call
+  void ForgetConfigurationChange() { m_configurationChanged = false; }
+  bool VerifyCameraStates(CameraState expected) const;
+  int VerifyCameraConnectorSync() const;
+
+ private:
+  using Camera = ZMirelCameraConnectionClient;
+  using Buffer = ZAlignmentBuffer<ZValueCycle>;
+  static constexpr std::uint16_t noRun = 0;
+
+  // The cycles of one kind. A camera's index is its group.
+  struct Path {
+    Buffer buffer;
+    std::vector<ZValueCycle> alignedSet{};
+  };
+
+  int OnResult(Camera& camera, std::uint16_t request, int result) override;
+  int OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cycle) override;
+  int OnDataAvailable(ZSocket* socket) override;
+
+  int Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue, int code);
+  int CommandWorking(const std::function<int(Camera&)>& queue, int code);
+  int WaitForAllReplies();
+  int PollCameras(bool& more);
+  int OnCameraFailure(Camera& camera, int failed);
+  void LeaveOut(const Camera& camera);
+  bool WantsCycles() const;
+  int HandOnSets(CycleKind kind);
+  int MakeRoomFor(const std::string& serialNumber);
+  void RemoveDisconnectedNodes();
+  void OnHardwareConfigurationChange();
+  bool IsDeviceIn(std::initializer_list<InputState> states) const;
+  std::optional<Path>& PathOf(CycleKind kind) { return kind == CycleKind::RealTime ? m_realTime : m_diagnostic; }
+
+  ZInputDevice& m_device;
+  const std::function<void()> m_onChange;
+  ZInputIODriverInterface* const m_controller;
+  ZSocketSet& m_socketSet;
+  ZMirelDriverClient& m_client;
+
+  std::vector<std::unique_ptr<Camera>> m_cameras;  // in the order in which they came
+  bool m_configurationChanged = false;
+  std::uint16_t m_request = 1;                   // the number of the last command
+  std::set<Camera*> m_awaited;                   // whose result of it is still to come
+  std::uint16_t m_run = noRun;                   // whose cycles are taken
+  std::optional<Path> m_realTime, m_diagnostic;  // from a successful Initialise on
+  std::set<int> m_leftOut;                       // the groups that take no part in this run
+};

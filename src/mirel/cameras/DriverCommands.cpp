@@ -1,0 +1,132 @@
+// What the cameras are told: all of them under one request number, and each has to answer.
+
+#include "core/EventNotifier.h"
+#include "foundation/NanosecondTime.h"
+#include "mirel/cameras/Driver.h"
+#include "mirel/cameras/DriverErrors.h"
+#include "xml/Document.h"
+
+namespace {
+
+constexpr const auto& error = mirelDriverError;
+
+constexpr int realTimeCapacity = 2100, diagnosticCapacity = 50;  // cycles by which one camera may be ahead of another
+constexpr std::int64_t replyTimeout_ms = 4000;
+
+bool NamesCyclePeriod(const std::string& synchronisation) {
+  xml::Document document;
+  document.Parse(synchronisation);
+  xml::Cursor root = document.Top();
+  return root.Next() && root.Inside().Find("CyclePeriod_us");
+}
+
+// What holds for all cameras comes first in the settings of each.
+std::string Combine(const std::string& cameraSettings, const std::string& synchronisation) {
+  xml::Document document;
+  document.Parse(cameraSettings);
+  xml::Cursor root = document.Top();
+  return root.Find("RLCamera") && root.Inside().InsertMarkup(synchronisation) ? document.Markup() : cameraSettings;
+}
+
+}  // namespace
+
+int ZMirelDriver::Initialise(const std::string& synchronisation, const CameraSettings& settings) {
+  if (!NamesCyclePeriod(synchronisation)) return Raise(error.missingElement, this);
+  m_realTime.reset();
+  m_diagnostic.reset();
+  m_leftOut.clear();
+  if (m_controller) m_controller->OnCamerasReset();
+  ForgetConfigurationChange();
+
+  int count = 0;
+  const auto queue = [&](Camera& camera) {
+    camera.SetCameraIndex(count++);
+    const auto own = settings.find(camera.GetNodeInfo().cameraSerialNumber);
+    return camera.QueueInitialise(own == settings.end() ? "" : Combine(own->second, synchronisation), m_request);
+  };
+  if (const int failed = Command([](Camera&) { return true; }, queue, error.initialising)) return failed;
+  m_realTime.emplace(Buffer(count, realTimeCapacity));
+  m_diagnostic.emplace(Buffer(count, diagnosticCapacity));
+  return 0;
+}
+
+int ZMirelDriver::Start(std::uint16_t run) {
+  for (auto* path : {&m_realTime, &m_diagnostic}) {
+    if (*path) (*path)->buffer.Reset();
+  }
+  m_leftOut.clear();
+  m_run = run;
+  const auto time = static_cast<std::uint64_t>(GetTimeNanoseconds());
+  return CommandWorking([&](Camera& camera) { return camera.QueueStart(run, time, m_request); }, error.starting);
+}
+
+int ZMirelDriver::Stop() {
+  return CommandWorking([&](Camera& camera) { return camera.QueueStop(m_request); }, error.stopping);
+}
+
+int ZMirelDriver::Disable() {
+  return CommandWorking([&](Camera& camera) { return camera.QueueDisable(m_request); }, error.disabling);
+}
+
+int ZMirelDriver::Resume() {
+  if (m_controller) m_controller->OnCamerasReset();
+  RemoveDisconnectedNodes();
+  return Command([](Camera& camera) { return camera.GetCameraState() == CameraState::Error; },
+                 [&](Camera& camera) { return camera.QueueResume(m_request); }, error.resuming);
+}
+
+void ZMirelDriver::DumpLog() const {
+  for (const auto& camera : m_cameras) {
+    const std::string path = "/logs/" + camera->GetNodeInfo().cameraSerialNumber + "_dependent_dump";
+    if (const int failed = camera->IsConnected() ? camera->DumpLogs(path, m_request) : 0) Dismiss(failed, this);
+  }
+}
+
+// Nobody waits for the cycles of the others.
+int ZMirelDriver::CommandWorking(const std::function<int(Camera&)>& queue, int code) {
+  const auto works = [&](Camera& camera) {
+    const CameraState state = camera.GetCameraState();
+    if (state != CameraState::Unknown && state != CameraState::Error) return true;
+    LeaveOut(camera);
+    return false;
+  };
+  return Command(works, queue, code);
+}
+
+int ZMirelDriver::Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue,
+                          int code) {
+  ++m_request;
+  bool failed = false;
+  for (const auto& camera : m_cameras) {
+    if (!isAddressed(*camera)) continue;
+    if (queue(*camera)) failed = true;
+    m_awaited.insert(camera.get());
+  }
+  failed = failed || WaitForAllReplies();
+  m_awaited.clear();
+  return failed ? Push(code, this) : 0;
+}
+
+// The cycles that were sent before the results are read too: after a stop they are the last of their run.
+int ZMirelDriver::WaitForAllReplies() {
+  if (m_awaited.empty()) return 0;
+  for (const ZStopwatch watch;;) {
+    bool more = false;
+    for (const auto& camera : m_cameras) {
+      if (camera->HandleEvents(more)) return Push(error.waiting, this);
+    }
+    const bool isLate = watch.GetElapsedMilliseconds() > replyTimeout_ms;
+    if (m_awaited.empty() && (!more || isLate)) return 0;
+    if (isLate) return Raise(error.replyTimeout, this);
+    if (!more) (*m_awaited.begin())->WaitForMessage(1);  // no longer: the cycles of all have to be read meanwhile
+  }
+}
+
+int ZMirelDriver::OnResult(Camera& camera, std::uint16_t request, int result) {
+  const bool isAwaited = request == m_request && m_awaited.erase(&camera) > 0;
+  if (!result) return 0;
+  if (isAwaited) return Push(error.takingResult, this);
+  PostEvent<ZCoreIgnoredFaultEvent>();
+  Dismiss(result, this);
+  return 0;
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "devices/Channels.h"
+#include "values/ValueBufferFifo.h"
+
+// The channels of one path of an input device, each with the values that wait for the core.
+class ChannelPath {
+ public:
+  static constexpr int capacity = 1000;  // cycles
+
+  ChannelPath() = default;
+  ~ChannelPath() { Clear(); }
+  ChannelPath(const ChannelPath&) = delete;
+
+  void AddChannel(ZValueType type);
+  void Clear();  // it has no channels any more
+  ZValueBufferFifo* GetQueue(int channel) const { return Has(channel) ? At(channel).queue.get() : nullptr; }
+  bool IsHandedOut(int channel) const { return At(channel).source != nullptr; }
+  ZInputChannel* HandOut(const ZInputDevice& device, int path, int channel);
+
+  // A value for every channel, then the end of the cycle. What does not fit is lost, but counted.
+  void Put(int channel, const ZValue& value) { At(channel).queue->PushBack(&value); }
+  void EndCycle() { ++m_waitingCycles; }
+  int GetWaitingCycles() const { return m_waitingCycles; }
+  void DropCycles();
+
+  int Deliver(std::int32_t timestamp);  // the oldest cycle, which is spent also when somebody refuses it
+  int DeliverInvalid(std::int32_t timestamp);
+
+ private:
+  struct Channel {
+    std::unique_ptr<ZValueBufferFifo> queue;
+    ZInputChannel* source = nullptr;
+  };
+
+  bool Has(int channel) const { return static_cast<std::size_t>(channel) < m_channels.size(); }
+  const Channel& At(int channel) const { return m_channels[static_cast<std::size_t>(channel)]; }
+
+  std::vector<Channel> m_channels;
+  int m_waitingCycles = 0;
+};

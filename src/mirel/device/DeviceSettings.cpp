@@ -1,0 +1,51 @@
+#include "mirel/device/DeviceSettings.h"
+
+#include "mirel/device/InputDeviceErrors.h"
+#include "mirel/resampling/ExternalSyncSettings.h"
+
+namespace {
+
+constexpr const auto& error = mirelDeviceError;
+
+int Require(xml::Cursor& part, const char* name) {
+  if (part.Find(name)) return 0;
+  part ? part.AddMissing(name) : part.InsertMissing(name);
+  return Raise(error.missingElement);
+}
+
+int CheckPeriod(xml::Cursor& element) {
+  const std::int64_t period_us = xml::ToInteger(element.Text());
+  if (period_us > 0 && period_us <= ExternalSyncSettings::longestPeriod_us) return 0;
+  element.MarkOffending();
+  return Raise(error.invalidContent);
+}
+
+}  // namespace
+
+int MirelSettings::Read(xml::Cursor top) {
+  if (const int failed = Require(top, "Settings")) return failed;
+  xml::Cursor part = top.Inside();
+  if (const int failed = Require(part, "Synchronisation")) return failed;
+  synchronisation = part.Markup();
+  xml::Cursor cameraPeriod = part.Inside();
+  if (const int failed = Require(cameraPeriod, "CyclePeriod_us")) return failed;
+  if (const int failed = Require(part, "ExternalSynchronisation")) return failed;
+  externalSynchronisation = part.Inside();
+
+  xml::Cursor triggerPeriod = externalSynchronisation;
+  if (const int failed = triggerPeriod.Find("CyclePeriod_us") ? CheckPeriod(triggerPeriod) : 0) return failed;
+  if (const int failed = CheckPeriod(cameraPeriod)) return failed;
+  while (part.Find("RLCamera")) {
+    if (const int failed = ReadCamera(part)) return failed;
+  }
+  return 0;
+}
+
+int MirelSettings::ReadCamera(const xml::Cursor& element) {
+  xml::Cursor identity = element.Inside();
+  if (const int failed = Require(identity, "Identity")) return failed;
+  identities.push_back(identity.Text());
+  if (cameras.try_emplace(identities.back(), element.Markup()).second) return 0;
+  identity.MarkOffending();
+  return Raise(error.duplicateCamera);
+}

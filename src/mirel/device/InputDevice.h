@@ -1,0 +1,89 @@
+#pragma once
+
+#include "devices/InputDevice.h"
+#include "engine/EngineBypass.h"
+#include "mirel/cameras/Driver.h"
+#include "mirel/device/ChannelLayout.h"
+#include "mirel/device/DeviceSettings.h"
+#include "mirel/resampling/ExternalSyncDriver.h"
+#include "mirel/sync/LocalSyncClient.h"
+#include "net/NetworkStateMachine.h"
+
+// The Mirel cameras as one input device. In every state it lets itself be found, listens for cameras and follows the
+// sync server's clock; while it measures, the cycles go
+//
+//   cameras -> driver (sets of one number) -> external sync driver (a set for each trigger) -> channels.
+//
+// The cameras run from Arm on, each time with a new run number: Start and Stop only open and close the window for
+// triggers.
+class ZMirelInputDevice : public ZInputDevice,
+                          private ZMirelAcceptorClient,
+                          private ZMirelClockSyncHandler,
+                          private ZExternalSyncDriverClient {
+ public:
+  ZMirelInputDevice(ZInputIODriverInterface* controller, ZSocketSet& socketSet);  // the RL controller is optional
+  ~ZMirelInputDevice() override;
+
+  std::string GetIdentity() const override { return "Z-Series Mirel driver"; }
+  std::string GetClass() const override { return "Input driver for devices on the Corvex Z-Series network"; }
+  std::string GetDriverVersion() const override { return "1.0.21"; }
+
+  const ZValue* GetChannelValue(int path, int channelNumber) const override;
+  int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
+  int Dump(xml::Cursor element) const override;
+
+  static std::uint16_t GetNextMeasurementRun(std::uint16_t last);  // 1 to 65535; `last` is 0 before the first run
+
+ private:
+  int GetDescription(std::string& description) override;
+  int Configure(std::string& settings) override;
+  int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) override;
+  int Poll(InputState state) override;
+  int TakeSample() override;
+  bool HasCycle(int path) const override { return m_layout.GetPath(path).GetWaitingCycles() > 0; }
+  int DeliverCycle(int path, std::int32_t timestamp) override;
+  int Transit(InputState from, InputState to) override;
+
+  int IsAcceptable(MirelNodeType type, const std::string& version, const ZMirelNodeInfo& node) override;
+  int AddNode(const ZMirelNodeInfo& node, Connection command, Connection data) override;
+  int OnConversionParameters(const ZClockConversionParameters& parameters) override;
+  int OnSwitchOn() override { return FollowSwitch(InputState::Armed, InputState::Measuring); }
+  int OnSwitchOff() override { return FollowSwitch(InputState::Measuring, InputState::Armed); }
+  int OnTriggerError() override;
+  int OnResampledCycle(CycleKind kind, CycleSet cycles) override;
+
+  bool IsInUse() const { return GetState() != InputState::Idle && GetState() != InputState::Error; }
+  int CommonHandleEvents();
+  int PollSyncClient();
+  void OnHardwareConfigurationChange();
+  int FollowSwitch(InputState from, InputState to);
+
+  int CommonInitialise();
+  int ApplySettings(xml::Cursor top);
+  int FindPositions(const std::vector<std::string>& identities, std::vector<int>& positions) const;
+  int InitialiseTriggers(const xml::Cursor& element, int cameraCount);
+  void ClearSettings();
+  int StartNextRun();
+  bool ReleaseCameras();
+  int LeaveInitialisedForReady();
+  int LeaveReadyForArmed();
+  int LeaveArmedForReady();
+  int LeaveMeasuringForArmed();
+  int LeaveForError(InputState from);
+  int LeaveErrorForReady();
+  int LeaveErrorForIdle();
+
+  std::string m_initialisationXML;  // on its way in, and with marks on its way back
+  std::string m_synchronisation;
+  ZMirelDriver::CameraSettings m_cameraSettings;
+  MirelChannelLayout m_layout;
+  ZEngineBypass m_privilegedBypass;
+  std::uint16_t m_measurementRun = 0;
+  ZClockConversionParameters m_clock;
+
+  ZExternalSyncDriver m_externalSync;
+  ZMirelDriver m_driver;
+  ZZNetworkStateMachine m_discovery;
+  ZMirelAcceptor m_acceptor;
+  ZMirelLocalSyncClient m_syncClient;
+};

@@ -1,0 +1,38 @@
+#include "mirel/resampling/ExternalSyncSettings.h"
+
+#include <utility>
+
+#include "mirel/resampling/ExternalSyncErrors.h"
+
+int ExternalSyncSettings::Read(xml::Cursor part) {
+  // In the order in which they have to stand.
+  static constexpr std::pair<const char*, bool TriggerOptions::*> flags[] = {
+      {"UseExternalClock", &TriggerOptions::useExternalClock},
+      {"InvertBNCClockIn", &TriggerOptions::invertBNCClockIn},
+      {"UseBNCClockOut", &TriggerOptions::useBNCClockOut},
+      {"InvertBNCClockOut", &TriggerOptions::invertBNCClockOut},
+      {"UseExternalOnOff", &TriggerOptions::useExternalOnOff},
+      {"InvertBNCOnOffIn", &TriggerOptions::invertBNCOnOffIn},
+      {"UseBNCOnOffOut", &TriggerOptions::useBNCOnOffOut},
+      {"InvertBNCOnOffOut", &TriggerOptions::invertBNCOnOffOut}};
+  const auto lacks = [&](const char* name) {
+    if (part.Find(name)) return false;
+    part ? part.AddMissing(name) : part.InsertMissing(name);
+    return true;
+  };
+
+  if (lacks("CyclePeriod_us")) return Raise(externalSyncError.missingElement, this);
+  cyclePeriod_us = static_cast<std::uint32_t>(xml::ToInteger(part.Text()));
+  for (const auto& [name, flag] : flags) {
+    if (lacks(name)) return Raise(externalSyncError.missingElement, this);
+    triggers.*flag = part.Text() == "1";
+  }
+  if (lacks("Resampling")) return Raise(externalSyncError.missingElement, this);
+  quadratic = part.Text() == "quadratic";
+  if (!quadratic && part.Text() != "linear") {
+    part.MarkOffending();
+    return Raise(externalSyncError.unknownResampling, this);
+  }
+  part.Read("TriggerLatencyAmount", triggerLatency);
+  return 0;
+}
