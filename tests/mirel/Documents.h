@@ -28,6 +28,7 @@ struct MirelSetup {
   }
 
   // Every channel of path 0 goes to the output channel of its number, and the simulated device's number to one more.
+  // The client gets every diagnostic cycle.
   std::string Document() const {
     std::string inputs, outputs, channels;
     const auto connect = [&](const std::string& device, int from, int to, const std::string& type) {
@@ -46,7 +47,8 @@ struct MirelSetup {
     return std::string("<Initialisation xmlns=\"") + initialisationNamespace + "\"><Input>" + devices +
            "</Input><Output>" +
            Device("Output", "client", "Tarn output driver",
-                  "<Settings><ChannelGroup>" + channels + "</ChannelGroup></Settings>") +
+                  "<Settings><DiagnosticCyclePeriod>0</DiagnosticCyclePeriod><ChannelGroup>" + channels +
+                      "</ChannelGroup></Settings>") +
            "</Output><Control>" + Device("Control", "client", "Tarn control driver") +
            "</Control><Feedback/><Engine><Path>unbuffered</Path><InputChannelGroup>" + inputs +
            "</InputChannelGroup><OutputChannelGroup>" + outputs + "</OutputChannelGroup></Engine></Initialisation>";
