@@ -9,15 +9,6 @@ namespace {
 
 constexpr std::int64_t patience_ms = 30000;
 
-// Only programs in this test's own network find it there, and no file tells others of it. Its number is that of its
-// process, since display servers of one number that start at the same moment write their keymaps to the same file.
-const std::string& GetDisplay() {
-  static Program server("Xvfb :$$ -displayfd 3 -nolisten unix -nolisten tcp 3>&1");
-  static const std::string number = std::to_string(server.GetId());
-  static const std::string display = server.Says(number + "\n") ? ":" + number : "";  // once it can be used
-  return display;
-}
-
 }  // namespace
 
 Program::Program(const std::string& command) {
@@ -54,6 +45,19 @@ double Program::GetProcessorSeconds() const {
 }
 
 std::string Installed(const std::string& path) { return ZCAMERA_ROOT "/" + path; }
+
+// Only programs in this test's own network find it there, and no file tells others of it. Its number is that of its
+// process, since display servers of one number that start at the same moment write their keymaps to the same file.
+Program& GetDisplayServer() {
+  static Program server("Xvfb :$$ -displayfd 3 -nolisten unix -nolisten tcp -fbdir . 3>&1");
+  return server;
+}
+
+const std::string& GetDisplay() {
+  static const std::string number = std::to_string(GetDisplayServer().GetId());
+  static const std::string display = GetDisplayServer().Says(number + "\n") ? ":" + number : "";  // once it can be used
+  return display;
+}
 
 // Nothing outside the test's folder changes, and no service of the desktop is started. The sanitizer gives freed memory
 // back as a program without it does, and knows the toolkit's leaks.

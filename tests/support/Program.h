@@ -36,6 +36,8 @@ std::string Installed(const std::string& path);
 
 // The command line that starts a program on a display that the programs of this test share.
 std::string OnDisplay(const std::string& command);
+const std::string& GetDisplay();  // its name
+Program& GetDisplayServer();
 
 // The server as a person starts it.
 class TarnProgram : public Program {

@@ -6,7 +6,7 @@
 #include "client/ClientProgram.h"
 #include "net/SocketTCP.h"
 #include "peers/TarnClient.h"
-#include "support/Program.h"
+#include "support/Screen.h"
 
 namespace {
 
@@ -174,5 +174,18 @@ TEST(Tarn, SaysWhichPortAnotherProgramUses) {
   ASSERT_EQ(other.OpenServerSocket(50505, 1), 0);
   TarnProgram tarn;
   EXPECT_TRUE(tarn.Says("Another program uses the port of the public TCP interface.")) << tarn.GetOutput();
+  std::optional<support::Area> box;
+  ASSERT_TRUE(support::Eventually([&] { return (box = support::FindWindow("Tarn - Error")).has_value(); }));
+  EXPECT_LT(box->width, 800) << "all of the advice can be read on a small screen";
   EXPECT_EQ(tarn.End(), 1) << tarn.GetOutput();
+}
+
+TEST(Tarn, EndsInOrderWhenItsDisplayGoes) {
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  Measurement measurement;
+  measurement.Start();
+  GetDisplayServer().End();
+  EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
+  EXPECT_TRUE(tarn.Says("The display has gone.")) << tarn.GetOutput();
 }

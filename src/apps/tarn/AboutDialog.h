@@ -1,13 +1,13 @@
 #pragma once
 
-#include <wx/dialog.h>
-
 #include <functional>
+
+#include "gui/AboutBox.h"
 
 namespace tarn {
 
 // Tells what runs here, and lets other work go on. Ctrl+Alt+Enter in it asks for a core dump.
-class TarnWinAboutDialog : public wxDialog {
+class TarnWinAboutDialog : public gui::AboutBox {
  public:
   TarnWinAboutDialog(const wxString& heading, std::function<void()> onDumpKey);
 };

@@ -1,22 +1,19 @@
 #include "apps/tarn/Application.h"
 
-#include <wx/evtloop.h>
-#include <wx/log.h>
 #include <wx/translation.h>
 
 #include "apps/tarn/AboutDialog.h"
 #include "apps/tarn/Devices.h"
-#include "apps/tarn/FaultReport.h"
-#include "apps/tarn/Journal.h"
 #include "apps/tarn/TaskBarIcon.h"
 #include "apps/tarn/WorkerThread.h"
 #include "archive/CrashHandler.h"
 #include "archive/LoggerDump.h"
 #include "foundation/BuildTime.h"
 #include "foundation/NanosecondTime.h"
-#include "gui/LanguageCatalogue.h"
 #include "gui/Text.h"
 #include "gui/VersionInfo.h"
+#include "gui/content/FaultReport.h"
+#include "gui/content/Journal.h"
 #include "platform/Crashes.h"
 #include "platform/SingleInstance.h"
 
@@ -34,20 +31,11 @@ wxString ErrorCaption() { return _("Tarn - Error"); }
 
 }  // namespace
 
-TarnWinApp::TarnWinApp(platform::SingleInstance& instance) : m_instance(instance) {}
+TarnWinApp::TarnWinApp(platform::SingleInstance& instance) : Application(gui::Picture::Tarn), m_instance(instance) {}
 TarnWinApp::~TarnWinApp() = default;
 
-bool TarnWinApp::Initialize(int& argumentCount, wxChar** arguments) {
-  delete wxLog::SetActiveTarget(new wxLogStderr);  // else each complaint of the toolkit waits in a box for an answer
-  wxLog::SetLogLevel(wxLOG_Warning);
-  return wxApp::Initialize(argumentCount, arguments);
-}
-
 bool TarnWinApp::OnInit() {
-  ZLogger::RegisterThreadName("GUI thread");
-  SetExitOnFrameDelete(false);
-  m_languages = std::make_unique<ZLanguageCatalogue>("../language", "tarn", 0);
-  m_languages->RestoreSelection();
+  RestoreLanguage("tarn");
   crashTexts = {productName, ErrorCaption().utf8_string(), FatalError().utf8_string()};
 
   // Clients wait for it, and for the windows only people. What it has to tell stays in the queue for as long.
@@ -58,28 +46,19 @@ bool TarnWinApp::OnInit() {
   const wxString heading = wxString(productName) + " v" + ZVersionInfo::GetFullVersionText();
   m_aboutDialog = new TarnWinAboutDialog(heading, [this] { OnDumpKey(); });
   m_taskBarIcon = std::make_unique<TarnWinOstraTaskBarIcon>(*this);
-  Bind(wxEVT_END_SESSION, [this](wxCloseEvent&) { RequestExit(); });
-  m_endRequests.emplace([this] { CallAfter([this] { RequestExit(); }); });
   return true;
 }
 
 int TarnWinApp::OnRun() {
-  const int result = wxApp::OnRun();
+  const int result = Application::OnRun();
   return m_hasFailed ? 1 : result;
 }
 
 int TarnWinApp::OnExit() {
   StopWorker();
-  m_endRequests.reset();
   m_taskBarIcon.reset();
   m_aboutDialog->Destroy();
-  m_languages.reset();
-  return wxApp::OnExit();
-}
-
-void TarnWinApp::OnAssertFailure(const wxChar* file, int line, const wxChar* function, const wxChar* condition,
-                                 const wxChar* message) {
-  Journal("Assertion", wxString::Format("%s:%d %s: %s. %s", file, line, function, condition, message).utf8_string());
+  return Application::OnExit();
 }
 
 void TarnWinApp::OnNotice(const Notice& notice) {
@@ -88,7 +67,7 @@ void TarnWinApp::OnNotice(const Notice& notice) {
     case Notice::CoreCreated: return m_taskBarIcon->ReportInitialisation(!m_hasFailed);
     case Notice::CoreCreationFailed: return OnCoreCreationFailed(notice.text);
     case Notice::CoreFault: return OnCoreFault(notice.text);
-    case Notice::ToleratedFault: return Journal("Fault", notice.text);
+    case Notice::ToleratedFault: return gui::Journal("Fault", notice.text);
     case Notice::CoreRestarting: m_taskBarIcon->ResetCounts(); return m_taskBarIcon->SetErrorDisplay(true);
     case Notice::CoreRestarted: return m_taskBarIcon->SetErrorDisplay(false);
     case Notice::CoreRestartFailed: return Fail();
@@ -145,7 +124,7 @@ void TarnWinApp::ShowAbout() {
 void TarnWinApp::OnDumpKey() {
   if (!m_boxes.Ask(productName, _("CTRL+ALT+ENTER pressed:\nMake core dump?"))) return;
   if (WriteBinary(FormatLocalTime("%Y-%m-%d_%H%M%S_Tarn.log"), ApplicationName(), GetBuildStamp())) {
-    m_boxes.Alarm(ErrorCaption(), FromBytes(ReportFault()));
+    m_boxes.Alarm(ErrorCaption(), FromBytes(gui::ReportFault()));
   } else {
     m_boxes.Inform(productName, _("Core dump complete."));
   }
@@ -153,9 +132,8 @@ void TarnWinApp::OnDumpKey() {
 
 void TarnWinApp::RequestExit() {
   StopWorker();
-  m_boxes.CloseAll();
   m_taskBarIcon->CloseMenu();
-  GetMainLoop()->ScheduleExit();  // also from within the loop of a box
+  LeaveMainLoop();
 }
 
 void TarnWinApp::StopWorker() {

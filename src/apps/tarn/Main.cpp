@@ -3,11 +3,9 @@
 
 #include "apps/tarn/Application.h"
 #include "apps/tarn/Module.h"
-#include "archive/CrashHandler.h"
 #include "archive/ErrorCatalogue.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/ErrorMap.h"
-#include "platform/EndRequests.h"
 #include "platform/SingleInstance.h"
 
 namespace {
@@ -26,8 +24,5 @@ int main(int argumentCount, char** arguments) {
   if (argumentCount == 2 && std::string_view(arguments[1]) == "-d") return WriteErrorCatalogue();
   platform::SingleInstance instance("ZCamera Tarn");
   if (!instance) return 0;
-  platform::HoldEndRequests();
-  InstallExceptionFilter();
-  wxApp::SetInstance(new tarn::TarnWinApp(instance));  // the toolkit deletes it
-  return wxEntry(argumentCount, arguments);
+  return gui::Run(std::make_unique<tarn::TarnWinApp>(instance), argumentCount, arguments);
 }

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <iterator>
 
-#include "apps/tarn/FaultReport.h"
 #include "core/HardwareEvent.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "gui/content/FaultReport.h"
 #include "xml/Document.h"
 
 namespace {
@@ -128,7 +128,7 @@ void TarnWinObserver::HandleFault(const ZCoreEvent& event) {
   if (fault && (!m_isReplay || dynamic_cast<const ZCoreIgnoredFaultEvent*>(fault))) {
     TellFault(*fault);
   } else if (m_isReplay && (fault || dynamic_cast<const ZCoreActionOverloadEvent*>(&event))) {
-    m_post({Notice::CoreFault, ReportFault()});
+    m_post({Notice::CoreFault, gui::ReportFault()});
   }
 }
 
@@ -142,7 +142,7 @@ void TarnWinObserver::TellFault(const ZCoreFaultEvent& event) {
   const auto [last, isNew] = m_lastFaults.try_emplace(event.GetErrorCodes());
   const bool isOver = last->second.GetElapsedMilliseconds() > longestRetry_ms;
   last->second.Start();
-  if (isNew || isOver) m_post({Notice::ToleratedFault, ReportFault()});
+  if (isNew || isOver) m_post({Notice::ToleratedFault, gui::ReportFault()});
 }
 
 }  // namespace tarn

@@ -3,10 +3,10 @@
 #include <wx/translation.h>
 
 #include "apps/tarn/Application.h"
-#include "apps/tarn/Journal.h"
 #include "foundation/Programs.h"
-#include "gui/Icons.h"
+#include "gui/Pictures.h"
 #include "gui/Text.h"
+#include "gui/content/Journal.h"
 #include "platform/InstallationRoot.h"
 
 namespace tarn {
@@ -89,23 +89,23 @@ void TarnWinOstraTaskBarIcon::StartPlumb() {
 }
 
 void TarnWinOstraTaskBarIcon::ShowBalloon(const wxString& text) {
-  Journal("Balloon", text.utf8_string());
+  gui::Journal("Balloon", text.utf8_string());
   m_balloon.SetMessage(text);
   m_balloon.Show(balloon_s);
 }
 
 void TarnWinOstraTaskBarIcon::UpdateTooltip() {
   if (m_isError) {
-    Show(ErrorIcon(), "Tarn Error.");
+    Show(gui::Draw(gui::Picture::TarnError), "Tarn Error.");
   } else {
     const int controllers = m_status.GetControllers();
-    Show(StatusIcon(controllers, std::min(controllers, m_status.GetCameras())), m_status.GetTooltip());
+    Show(gui::StatusIcon(controllers, std::min(controllers, m_status.GetCameras())), m_status.GetTooltip());
   }
 }
 
 void TarnWinOstraTaskBarIcon::Show(const wxBitmapBundle& icon, const wxString& tooltip) {
   SetIcon(icon, tooltip);
-  if (tooltip != m_tooltip) Journal("Tooltip", tooltip.utf8_string());
+  if (tooltip != m_tooltip) gui::Journal("Tooltip", tooltip.utf8_string());
   m_tooltip = tooltip;
 }
 

@@ -5,13 +5,13 @@
 #include <mutex>
 
 #include "acquisition/Core.h"
-#include "apps/tarn/Journal.h"
 #include "core/ActionErrors.h"
 #include "core/EventNotifier.h"
 #include "foundation/Catalogue.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "gui/content/Journal.h"
 #include "platform/Crashes.h"
 #include "platform/Priority.h"
 
@@ -76,7 +76,7 @@ void TarnWinWorkerThread::Entry(const std::stop_token& stop) {
   } else {
     m_post({Notice::CoreCreated});
     if (const std::error_code refused = platform::RaiseThreadPriority(longestTurn_ms))
-      Journal("No real-time priority", refused.message() + ". Values can be late while other programs are busy.");
+      gui::Journal("No real-time priority", refused.message() + ". Values can be late while other programs are busy.");
   }
   while (m_core && !stop.stop_requested()) Step(stop);
   DeleteCore();

@@ -2,9 +2,9 @@
 
 #include <string>
 
-namespace tarn {
+namespace gui {
 
 // What a person reads about the failure that this thread recorded last.
 std::string ReportFault();
 
-}  // namespace tarn
+}  // namespace gui

@@ -1,10 +1,10 @@
-#include "apps/tarn/Journal.h"
+#include "gui/content/Journal.h"
 
 #include <cstdio>
 
 #include "foundation/NanosecondTime.h"
 
-namespace tarn {
+namespace gui {
 
 void Journal(const char* kind, const std::string& text) {
   std::string line;  // error texts have blanks around their line ends
@@ -17,4 +17,4 @@ void Journal(const char* kind, const std::string& text) {
   std::fflush(stdout);
 }
 
-}  // namespace tarn
+}  // namespace gui

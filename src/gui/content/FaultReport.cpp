@@ -1,10 +1,10 @@
-#include "apps/tarn/FaultReport.h"
+#include "gui/content/FaultReport.h"
 
 #include <string_view>
 
 #include "foundation/ErrorHandler.h"
 
-namespace tarn {
+namespace gui {
 
 // Where nobody has worded a message for the user, the error's own text says more than its codes.
 std::string ReportFault() {
@@ -15,4 +15,4 @@ std::string ReportFault() {
   return ZErrorHandler::ExpandParameters(message, text) + "\n" + report;
 }
 
-}  // namespace tarn
+}  // namespace gui

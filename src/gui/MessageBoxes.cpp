@@ -1,4 +1,4 @@
-#include "apps/tarn/MessageBoxes.h"
+#include "gui/MessageBoxes.h"
 
 #include <wx/msgdlg.h>
 #include <wx/timer.h>
@@ -7,13 +7,14 @@
 // Not complete by itself.
 #include <wx/generic/msgdlgg.h>
 
-#include "apps/tarn/Journal.h"
-#include "gui/Icons.h"
+#include "gui/content/Journal.h"
+#include "gui/content/Wrap.h"
 
-namespace tarn {
+namespace gui {
 namespace {
 
 constexpr wchar_t distinct = 0x200B;  // takes no room; the toolkit's own labels are in the language of the desktop
+constexpr std::size_t longestLine = 80;
 
 }  // namespace
 
@@ -25,25 +26,27 @@ void MessageBoxes::Inform(const wxString& caption, const wxString& text, int pat
   Show(caption, text, wxOK | wxICON_INFORMATION, patience_s);
 }
 
-void MessageBoxes::Alarm(const wxString& caption, const wxString& text) { Show(caption, text, wxOK | wxICON_ERROR); }
+bool MessageBoxes::Warn(const wxString& caption, const wxString& text) {
+  return Show(caption, text, wxOK | wxICON_EXCLAMATION) == wxID_OK;
+}
 
-void MessageBoxes::CloseAll() {
-  for (wxDialog* box : m_open) box->EndModal(wxID_CANCEL);
-  m_open.clear();
+void MessageBoxes::Alarm(const wxString& caption, const wxString& text, int patience_s) {
+  Show(caption, text, wxOK | wxICON_ERROR, patience_s);
 }
 
 int MessageBoxes::Show(const wxString& caption, const wxString& text, long style, int patience_s) {
   Journal("Message", text.utf8_string());
-  wxGenericMessageDialog box(nullptr, text, caption, style | wxCENTRE | wxSTAY_ON_TOP);
-  box.SetIcon(ProgramIcon().GetIcon(wxDefaultSize));
+  wxGenericMessageDialog box(nullptr, wxString::FromUTF8(Wrap(text.utf8_string(), longestLine)), caption,
+                             style | wxCENTRE | wxSTAY_ON_TOP);
+  box.SetIcon(ProgramIcon(m_icon));
   box.SetYesNoLabels(_("Yes") + distinct, _("No") + distinct);
   wxTimer patience(&box);
   box.Bind(wxEVT_TIMER, [&](wxTimerEvent&) { box.EndModal(wxID_CANCEL); });
   if (patience_s > 0) patience.StartOnce(patience_s * 1000);
-  m_open.push_back(&box);
+  ++m_openCount;
   const int answer = box.ShowModal();
-  std::erase(m_open, &box);
+  --m_openCount;
   return answer;
 }
 
-}  // namespace tarn
+}  // namespace gui
