@@ -1,0 +1,72 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "archive/Settings.h"
+#include "foundation/Catalogue.h"
+#include "gui/content/Placement.h"
+
+namespace plumb {
+
+inline constexpr struct {
+  ErrorRow reading{60100, Cascade, "ZPlumbUIProfile::ReadObject() Error  \n\t (ZPLUMBUIPROFILE_READOBJECT)"};
+  ErrorRow writing{60101, Cascade, "ZPlumbUIProfile::WriteObject() Error  \n\t (ZPLUMBUIPROFILE_WRITEOBJECT)"};
+} profileError;
+
+enum class Mode { Simple, Expert };
+
+// What outlives a run of the program. It holds whatever its file says; who uses a value copes with any.
+// PlumbClassic keeps its own keys in the same object.
+class ZPlumbUIProfile : public Settings<ZPlumbUIProfile, 601, "ZPlumbUIProfile"> {
+ public:
+  std::string hostIpAddress = "192.168.0.0", hostNetMask = "255.255.0.0";  // where a server is looked for
+  std::int32_t expertPosX = 12, expertPosY = 9, expertSizeX = 1000, expertSizeY = 700;
+  std::int32_t simplePosX = 12, simplePosY = 9, simpleSizeX = 1000, simpleSizeY = 700;
+  std::int32_t primarySashPosition = 550, secondarySashPosition = 300;  // above the log; beside the tree
+  std::int32_t numberOfBacklogMessages = 100;
+  std::int32_t outputShown = 1, treeShown = 1, viewShown = 0, expertView = 1;
+  std::int32_t expertIsMaximized = 0, simpleIsMaximized = 0;
+
+  static constexpr SettingsErrors errors{profileError.reading, profileError.writing, TryAllMembers};
+  static void Members(auto& io) {
+    io("HostIPAddress", &Self::hostIpAddress);
+    io("HostNetMask", &Self::hostNetMask);
+    io("MainFrameExpertPosX", &Self::expertPosX);
+    io("MainFrameExpertPosY", &Self::expertPosY);
+    io("MainFrameExpertSizeX", &Self::expertSizeX);
+    io("MainFrameExpertSizeY", &Self::expertSizeY);
+    io("MainFrameSimplePosX", &Self::simplePosX);
+    io("MainFrameSimplePosY", &Self::simplePosY);
+    io("MainFrameSimpleSizeX", &Self::simpleSizeX);
+    io("MainFrameSimpleSizeY", &Self::simpleSizeY);
+    io("PrimarySashPosition", &Self::primarySashPosition);
+    io("SecondarySashPosition", &Self::secondarySashPosition);
+    io("NumberOfBacklogMessages", &Self::numberOfBacklogMessages);
+    io("OutputShown", &Self::outputShown);
+    io("TreeShown", &Self::treeShown);
+    io("ViewShown", &Self::viewShown);
+    io("ExpertView", &Self::expertView);
+    io("ExpertIsMaximized", &Self::expertIsMaximized);
+    io("SimpleIsMaximized", &Self::simpleIsMaximized);
+  }
+
+  Mode GetMode() const { return expertView == 1 ? Mode::Expert : Mode::Simple; }
+  void SetMode(Mode mode) { expertView = mode == Mode::Expert; }
+
+  gui::Placement GetPlacement(Mode mode) const;
+  void SetPlacement(Mode mode, const gui::Placement& placement);
+  void BringOnto(const gui::Placement& screen);  // when the window of one mode is lost, both begin afresh
+
+  bool IsQualityAdvanced() const { return m_isQualityAdvanced; }  // only for this run
+  void SetQualityAdvanced(bool isAdvanced) { m_isQualityAdvanced = isAdvanced; }
+
+ private:
+  bool m_isQualityAdvanced = false;
+};
+
+// What the file lacks stays as it is; a missing file is created. All else in the file stays as it is.
+int LoadUIProfile(const std::string& path, ZPlumbUIProfile& profile);
+int SaveUIProfile(const std::string& path, ZPlumbUIProfile& profile);
+
+}  // namespace plumb

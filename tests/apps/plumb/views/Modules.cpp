@@ -1,0 +1,3 @@
+#include "apps/plumb/content/Module.h"
+
+void StartTestedModules() { StartModules({&plumbContentModule}); }
