@@ -1,0 +1,323 @@
+#include "ostra/network/Driver.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "Faults.h"
+#include "foundation/ErrorHandler.h"
+#include "math/Allocations.h"
+#include "peers/Connection.h"
+#include "peers/ostra/Controllers.h"
+
+using namespace peers;
+
+namespace {
+
+std::string ErrorCodes() { return GetErrorHandler().GetErrorCodeList(0); }
+
+template <class Info>
+Info Decoded(const std::string& body) {
+  Info info;
+  ByteReader reader(std::as_bytes(std::span(body)));
+  info.Decode(reader);
+  return info;
+}
+
+// The first controller answers this request in its own way.
+auto Instead(unsigned classId, std::function<void(Controller&, unsigned number)> deed) {
+  return [=](Controller& controller, const Request& request) {
+    const bool isIt = controller.GetNumber() == 1 && request.classId == classId;
+    if (isIt) deed(controller, request.sequenceNumber);
+    return isIt;
+  };
+}
+
+// The driver against controllers that register by hand. A marker's x tells which controller has sent it.
+class Driver : public testing::Test {
+ protected:
+  void Play(ControllerOptions options) {
+    options.hasClock = false;
+    options.shape = [](int controller, Cycle& cycle) { cycle.markers[0][0] = controller; };
+    controllers.emplace(options);
+    count = options.count;
+    for (int number = 1; number <= count; ++number) {
+      if (!options.registersWithCamera) driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(number)));
+      ASSERT_EQ(Register(number, options.registersWithCamera), 0) << ErrorCodes();
+    }
+    settings.thingsToObserve = 28;
+    settings.pulsesToSendToStroberPort[0] = 2;
+    settings.controllerInterfaceSettings = std::make_unique<ZTimingBoardSettings>();
+  }
+  int Register(int number, bool withCamera = false) {
+    return driver.AddController(Decoded<ZSystemInfoController>(ControllerInfo(number, withCamera)));
+  }
+  int Initialise(std::vector<int> order = {0, 1, 2}, bool useCache = false) {
+    return driver.Initialise(order, std::vector(count, settings), std::vector<ZOstraCameraSettings>(count), useCache);
+  }
+  bool Start() { return !Initialise() && !driver.StartMeasuring() && !driver.StartStream(); }
+
+  bool GoUntil(const std::function<bool()>& condition) {
+    for (const ZStopwatch watch; !condition(); sockets.SelectReadable(driver.HasCycleData() ? 0 : 10)) {
+      if (watch.GetElapsedMilliseconds() > 30000 || driver.Go()) return condition();
+    }
+    return true;
+  }
+  // "7:1,2": the number of the next set, and who has sent each part of it; "-" for an invalid one.
+  std::string NextSet() {
+    std::span<const OstraCycle> set;
+    if (!GoUntil([&] { return driver.HasCycleData(); }) || driver.GetCycleData(count, set)) return "none";
+    std::string text = std::to_string(set[0].GetCycleNumber());
+    for (char mark = ':'; const OstraCycle& cycle : set) {
+      const auto& markers = static_cast<const ZCycleXYZ&>(*cycle.GetCycleData());
+      EXPECT_EQ(cycle.GetCycleNumber(), set[0].GetCycleNumber());
+      text += std::exchange(mark, ',') +
+              (markers.IsValid() ? std::to_string(static_cast<int>(markers.GetMarker(0).position[0])) : "-");
+    }
+    return text;
+  }
+  std::vector<unsigned> Requests(int number = 1) {
+    std::vector<unsigned> classes;
+    for (const Request& request : controllers->TakeRequests(number)) classes.push_back(request.classId);
+    return classes;
+  }
+  int Listed() const { return driver.GetSystemInfo().numberOfControllers; }
+
+  Faults faults;
+  std::optional<Controllers> controllers;
+  ZSocketSet sockets;
+  ZOstraDriver driver{sockets};
+  ZOstraCycleSettings settings;
+  int count = 0;
+};
+
+TEST_F(Driver, SetsComeInTheOrderOfTheSettingsAndCostNoMemory) {
+  Play({.count = 3});
+  EXPECT_TRUE(driver.GetSystemInfo().cameras.empty());
+  EXPECT_EQ(driver.VerifyIpAddress("127.0.2.3", ZOstraDriver::AddressKind::Camera), 35027);
+  EXPECT_EQ(driver.VerifyIpAddress("127.0.2.3", ZOstraDriver::AddressKind::Controller), 0);
+  ASSERT_EQ(Initialise({2, 0, 1}), 0);
+  ASSERT_FALSE(driver.StartMeasuring() || driver.StartStream());
+  EXPECT_EQ(Initialise({2, 1, 0}), 35003);
+  EXPECT_EQ(ErrorCodes(), "35003:35900");
+  controllers->SendCycles(2);
+  EXPECT_EQ(NextSet(), "0:2,3,1");
+
+  std::span<const OstraCycle> set;
+  ASSERT_TRUE(GoUntil([&] { return driver.HasCycleData(); }));
+  EXPECT_EQ(driver.GetCycleData(2, set), 35030);
+
+  // With the controllers' thread held, whatever is allocated is the driver's.
+  controllers->With(1, [&](Controller& first) {
+    std::string frame;
+    CycleSettings sent;
+    sent.things = 28;
+    AppendCycle(frame, {2, 0, {{}, {}}}, sent, true);
+    first.SendData(frame);
+    sockets.SelectReadable(10000);
+    const int allocations = Allocations();
+    EXPECT_EQ(driver.Go(), 0);
+    EXPECT_EQ(Allocations(), allocations);
+  });
+}
+
+TEST_F(Driver, ABacklogLongerThanTheBufferLosesNothing) {
+  Play({.count = 2});
+  ASSERT_TRUE(Start());
+  controllers->SendCycles(5000);
+  for (int pass = 0; pass < 100; ++pass)
+    ASSERT_FALSE(sockets.SelectReadable(10) || driver.Go());  // and nobody takes them
+  for (int number = 0; number < 5000; ++number) ASSERT_EQ(NextSet(), std::to_string(number) + ":1,2");
+  EXPECT_EQ(faults, Texts{});
+}
+
+TEST_F(Driver, AControllerThatRegistersWithItsCameraIsServedUntilItLosesIt) {
+  Play({.count = 2, .registersWithCamera = true});
+  ASSERT_TRUE(Start());
+  controllers->SendCycles(1);
+  EXPECT_EQ(NextSet(), "0:1,2");
+  controllers->With(2, [](Controller& second) { second.ReportCamera(false); });
+  ASSERT_TRUE(GoUntil([&] { return !driver.GetSystemInfo().controllers[1].GetCamera(); }));
+  controllers->SendCycles(1);
+  EXPECT_EQ(NextSet(), "1:1,-");
+}
+
+TEST_F(Driver, ACycleOfAnotherClassCostsItsControllerAndTheLastOneTheMeasurement) {
+  Play({.count = 2});
+  ASSERT_TRUE(Start());
+  controllers->With(1, [](Controller& first) { first.SendData(Frame(266, "pose")); });
+  controllers->SendCycles(1);
+  EXPECT_EQ(NextSet(), "0:-,2");
+  EXPECT_EQ(faults, (Texts{"10309:11502:11505:2119"}));
+
+  controllers->With(2, &Controller::CloseLinks);
+  EXPECT_TRUE(GoUntil([&] { return driver.GetState() == OstraState::Error; }));
+  EXPECT_EQ(driver.Resume(), 0);
+  EXPECT_EQ(driver.GetState(), OstraState::Idle);
+}
+
+TEST_F(Driver, AStopWaitsForTheLastCycleAndALaterOneIsDiscarded) {
+  const auto cycle = [](std::uint16_t number) {
+    std::string frame;
+    AppendCycle(frame, {number, 0, {{}, {}}}, {}, false);
+    return frame;
+  };
+  Play({.answer = Instead(236, [&](Controller& controller, unsigned request) {
+          controller.Send(258, U16(41));
+          SleepMilliseconds(100);
+          controller.SendData(cycle(40) + cycle(41));
+          controller.Report(Controller::Measure);
+          controller.Send(250, {}, request);
+        })});
+  ASSERT_TRUE(Start());
+  EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+  EXPECT_EQ(driver.GetState(), OstraState::Ready);
+
+  controllers->With(1, [&](Controller& controller) { controller.SendData(cycle(42)); });
+  bool isQuiet = false;
+  ASSERT_FALSE(sockets.SelectReadable(10000) || driver.Go() || sockets.SelectReadable(0, &isQuiet));
+  EXPECT_TRUE(isQuiet);
+  EXPECT_FALSE(driver.HasCycleData());
+}
+
+TEST_F(Driver, AnErrorThatIsReportedAgainOnTheWayToErrorIsOne) {
+  Play({.count = 2});
+  ASSERT_FALSE(Initialise() || driver.StartMeasuring());
+  Requests();
+  controllers->With(1, [](Controller& first) { first.Report(Controller::Error); });
+  ASSERT_TRUE(GoUntil([&] { return driver.GetState() == OstraState::Error; }));
+  EXPECT_EQ(driver.Resume(), 0);
+  EXPECT_EQ(driver.GetState(), OstraState::Ready);
+  EXPECT_EQ(Requests(), (std::vector<unsigned>{234, 239}));
+}
+
+TEST_F(Driver, AnErrorInTheMiddleOfAStartCostsNoOtherController) {
+  Play({.count = 2, .answer = [](Controller& controller, const Request& request) {
+          if (controller.GetNumber() != 2 || request.classId != 235) return false;
+          controller.Report(Controller::Error);
+          controller.Send(250, {}, request.sequenceNumber);
+          return true;
+        }});
+  EXPECT_FALSE(Start());
+  EXPECT_EQ(ErrorCodes(), "35006:36201:35425:35406:35422");
+  EXPECT_EQ(driver.GetState(), OstraState::Error);
+  EXPECT_EQ(Listed(), 2);
+}
+
+TEST_F(Driver, AControllersOwnErrorIsTheRootAndCostsOnlyItself) {
+  Play({.count = 2, .answer = Instead(231, [](Controller& controller, unsigned) {
+                      controller.Send(253, Text("4711\xA7no strober\xA7"
+                                                "4712\xA7starting\xA7"));
+                    })});
+  EXPECT_EQ(Initialise(), 35003);
+  EXPECT_EQ(ErrorCodes(), "35003:36000:35425:35403:10304:10302:23103:10200:17001:10303:25300:4712:4711");
+  EXPECT_EQ(driver.GetState(), OstraState::Idle);
+  ASSERT_EQ(Listed(), 1);
+  EXPECT_EQ(driver.GetSystemInfo().controllers[0].serialNumber, "CTL-SIM02");
+}
+
+TEST_F(Driver, AnInitialisationWaitsForReadyAndCanBeCached) {
+  Play({.answer = Instead(231, [](Controller& controller, unsigned request) {
+          controller.Send(250, {}, request);
+          SleepMilliseconds(50);
+          controller.Report(Controller::Ready);
+        })});
+  Requests();
+  ASSERT_FALSE(Initialise({0}, true) || Initialise({0}, true));
+  EXPECT_EQ(Requests(), (std::vector<unsigned>{231}));
+  ++settings.voltage;
+  ASSERT_FALSE(Initialise({0}, true) || Initialise({0}, false));
+  EXPECT_EQ(Requests(), (std::vector<unsigned>{231, 231}));
+}
+
+TEST_F(Driver, ACameraThatIsAcceptedButNeverReportedIsOfferedAgainLater) {
+  std::atomic<int> offers = 0;
+  Play({.answer = [&](Controller& controller, const Request& request) {
+    const bool ignores = request.classId == 232 && ++offers == 1;
+    if (ignores) controller.Send(250, {}, request.sequenceNumber);
+    return ignores;
+  }});
+  EXPECT_EQ(offers, 1);
+  EXPECT_EQ(driver.GetSystemInfo().cameras.size(), 1U);
+  EXPECT_TRUE(GoUntil([&] { return driver.GetSystemInfo().cameras.empty(); }));
+  controllers.reset();
+}
+
+TEST_F(Driver, WhoCannotBeTakenIsNotConnected) {
+  Play({});
+  EXPECT_EQ(Register(5), 35001);  // nobody listens there
+  EXPECT_EQ(driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(2, "2.8.1"))), 35023);
+  ASSERT_TRUE(Start());
+  EXPECT_EQ(Register(5), 0);
+  EXPECT_EQ(ErrorCodes(), "35450");
+  EXPECT_EQ(Listed(), 1);
+}
+
+TEST_F(Driver, AControllerThatComesBackTakesItsOwnPlace) {
+  Play({});
+  controllers->With(1, &Controller::CloseLinks);
+  EXPECT_EQ(Register(1), 0);
+  EXPECT_EQ(Listed(), 1);
+  EXPECT_EQ(Initialise(), 0);
+}
+
+TEST_F(Driver, WithoutAStreamEachControllerIsAskedForOneCycleUntilTheBufferIsFull) {
+  Play({.count = 2});
+  ASSERT_EQ(Initialise(), 0);
+  EXPECT_EQ(driver.NextCycle(), 35010);
+  EXPECT_EQ(ErrorCodes(), "35010:35442");
+  ASSERT_FALSE(driver.StartMeasuring() || driver.NextCycle());
+  EXPECT_EQ(NextSet(), "0:1,2");
+  for (int i = 0; i < 1000; ++i) ASSERT_EQ(driver.NextCycle(), 0);
+  EXPECT_EQ(driver.NextCycle(), 35010);
+  EXPECT_TRUE(ErrorCodes().ends_with(":205100"));
+  EXPECT_EQ(driver.GetState(), OstraState::Error);
+  EXPECT_EQ(Listed(), 2);
+}
+
+TEST_F(Driver, TimeSpentWaitingForOneControllerIsNotHeldAgainstTheOthers) {
+  Play({.count = 2, .answer = Instead(234, [](Controller& controller, unsigned request) {
+                      SleepMilliseconds(20500);
+                      controller.Report(Controller::Ready);
+                      controller.Send(250, {}, request);
+                    })});
+  ASSERT_FALSE(Initialise() || driver.StartMeasuring() || driver.StopMeasuring());
+  Requests(2);
+  EXPECT_TRUE(GoUntil([&] { return Requests(2) == std::vector{242U}; }));
+  EXPECT_EQ(Listed(), 2);
+}
+
+TEST_F(Driver, BlocksAreHandedOutOnceOrInARing) {
+  constexpr std::size_t size = 4 + 2 * 24 + 4 + 2 * 50 + 32;
+  Play({.answer = Instead(244, [](Controller& controller, unsigned request) {
+          controller.Send(250, {}, request);
+          const std::string elements = std::string(size, 'a') + std::string(size, 'b') + std::string(size, 'c');
+          controller.SendData(Frame(267, I32(3) + I32(size) + '\0' + I32(0) + elements));
+        })});
+  for (const auto& [mode, firsts, ends] : {std::tuple{ExchangeMode::BufferedLinear, std::string("abc\0\0", 5), true},
+                                           {ExchangeMode::BufferedRing, "abcab", false}}) {
+    settings.dataExchangeMode.Set(mode);
+    ASSERT_EQ(Initialise(), 0);
+    std::string elements(5 * size, '?'), found;
+    const std::span<std::byte> destinations[] = {std::as_writable_bytes(std::span(elements))};
+    bool end = false;
+    ASSERT_EQ(driver.GetBufferedCycleData(destinations, end), 0) << ErrorCodes();
+    for (std::size_t i = 0; i < 5; ++i) found += elements[i * size];
+    EXPECT_EQ(found, firsts);
+    EXPECT_EQ(end, ends);
+  }
+}
+
+TEST_F(Driver, TheToolOfAControllerOrOfItsCameraIsLaunched) {
+  Play({});
+  Requests();
+  const FileTransferOrder launch{FileTransferCommand::LaunchTool};
+  EXPECT_EQ(driver.FileTransferController(1, launch), 35020);
+  ASSERT_FALSE(driver.FileTransferController(0, launch) || driver.FileTransferCamera(0, 0, launch));
+  const std::vector<Request> requests = controllers->TakeRequests(1);
+  ASSERT_EQ(requests.size(), 2U);
+  EXPECT_EQ(requests[0].body, I32(4) + Text("") + Text("") + I32(0));
+  EXPECT_EQ(requests[1].body, U16(0) + requests[0].body);
+}
+
+}  // namespace

@@ -1,0 +1,3 @@
+#include "ostra/network/Module.h"
+
+void StartTestedModules() { StartModules({&ostraNetworkModule}); }

@@ -1,0 +1,3 @@
+#include "ostra/wire/Module.h"
+
+void StartTestedModules() { StartModules({&ostraWireModule}); }
