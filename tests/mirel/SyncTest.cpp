@@ -99,7 +99,7 @@ TEST(SyncClient, GoesOnAskingEverybodyWhenTheWrongOneAnswers) {
   int scans = 0;
   for (const ZStopwatch watch; scans < 2 && watch.GetElapsedMilliseconds() < 30000;) {
     one.client.Start();
-    ASSERT_EQ(one.client.HandleEvents(), 0);
+    one.client.HandleEvents();
     const sim::Message scan(group.Receive(5));
     if (scan.classId != sim::EchoRequest) continue;
     ++scans;

@@ -105,6 +105,7 @@ void Camera::Obey(const Message& command, Run& run) {
   };
   if (command.classId == refuses) return answer("999\xA7The camera does not want to.");
 
+  SendDueCycles();
   if (command.classId != DumpLog) m_run.reset();
   if (command.classId == Initialise) {
     m_period_ns = 1000 * NumberInElement(command.Text(2), "CyclePeriod_us");
