@@ -1,4 +1,5 @@
 #include <atomic>
+#include <cmath>
 #include <cstdio>
 #include <numbers>
 #include <sstream>
@@ -98,19 +99,24 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
     }
   }
 
+  static double Rounded(double number, double steps) { return std::round(number * steps) / steps + 0.0; }  // no -0
+
+  static void PrintPlace(const double* p) {
+    std::printf("  (%.3f, %.3f, %.3f", Rounded(p[0], 1000), Rounded(p[1], 1000), Rounded(p[2], 1000));
+  }
+
   static void Print(const ZValue& value) {
     if (value.GetStatus() != 0) {
       std::printf("  -");
     } else if (const auto* point = ValueAs<ZValue3D>(&value)) {
-      const double* p = point->data();
-      std::printf("  (%.3f, %.3f, %.3f)", p[0], p[1], p[2]);
+      PrintPlace(point->data());
+      std::printf(")");
     } else if (const auto* pose = ValueAs<ZValue6D>(&value)) {
-      const double* p = pose->data() + 12;
-      std::printf("  (%.3f, %.3f, %.3f;", p[0], p[1], p[2]);
+      PrintPlace(pose->data() + 12);
+      std::printf(";");
       double roll, pitch, yaw;
       pose->GetFrame().getrollpitchyaw(roll, pitch, yaw);
-      for (const double angle : {roll, pitch, yaw})
-        std::printf(" %.1f", angle * 180 / std::numbers::pi + 0.0);  // no -0
+      for (const double angle : {roll, pitch, yaw}) std::printf(" %.1f", Rounded(angle * 180 / std::numbers::pi, 10));
       std::printf(")");
     } else if (const auto* time = ValueAs<ZValueTime>(&value)) {
       std::printf("  %.6f s", static_cast<double>(time->GetTime()) * 1e-9);

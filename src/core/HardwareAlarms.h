@@ -50,6 +50,20 @@ inline constexpr struct HardwareAlarms {
   ErrorRow unknown{
       130816, Root,
       "Hardware alarm: Probe ${SerialNumber} has an unknown alarm (ZCOREDEVICEHARDWAREALARMEVENT_PROBEUNKNOWN)"};
+  struct {
+    ErrorRow tooLow{130817, Root,
+                    "Camera hardware alarm: temperature of sensor ${Sensor} too low. "
+                    "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_TEMPLOW)"};
+    ErrorRow tooHigh{130818, Root,
+                     "Camera hardware alarm: temperature of sensor ${Sensor} too high. "
+                     "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_TEMPHIGH)"};
+    ErrorRow rising{130819, Root,
+                    "Camera hardware alarm: temperature of sensor ${Sensor} drift up. "
+                    "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_DRIFTUP)"};
+    ErrorRow falling{130820, Root,
+                     "Camera hardware alarm: temperature of sensor ${Sensor} drift down. "
+                     "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_DRIFTDOWN)"};
+  } camera;
   ErrorRow diskAlmostFull{130821, Root,
                           "Hardware alarm: Disk almost full: ${DiskFreeMb} MB free of ${DiskTotalMb} MB total. "
                           "(ZCOREDEVICEHARDWAREALARMEVENT_DISKFULLWARNING)"};

@@ -46,6 +46,7 @@ class ZInputDevice : public ZDevice, protected StateMachine<InputState, true> {
   int HandleEvents() { return Poll(GetCurrent()); }  // on every pass of the core; returns at once
   // A device in Error always has a cycle: it never holds up the others.
   bool IsCycleAvailable(int path) const;
+  virtual bool HasBacklog() const { return false; }  // its next pass has work, whether or not a socket wakes it
   int GetCycle(int path);  // announces the values of the next cycle through the path's channels
 
  protected:

@@ -191,6 +191,7 @@ int ZInputInterface::HandleEvents(bool& moreWork) {
   if (hasCycles1 && GetCycles(1)) return Push(error.polling, this);
   for (const auto& [id, device] : m_deviceIdTagMap) {
     if (device->IsCycleAvailable(2) && GetCycle(*device, 2)) return Push(error.polling, this);
+    if (device->HasBacklog()) moreWork = true;
   }
   if (HasHealthyCycle(2)) moreWork = true;
   return 0;

@@ -2,6 +2,7 @@
 
 #include "devices/SimulatedInputDevice.h"
 #include "mirel/device/InputDevice.h"
+#include "ostra/device/OstraInputDevice.h"
 #include "outputs/LinkDevices.h"
 #include "server/ServerDevices.h"
 
@@ -12,6 +13,7 @@ DeviceMakers MakeDeviceMakers() {
   makers.input.push_back([](const DeviceContext&) { return std::make_unique<TestInputDevice>(); });
   makers.input.push_back(
       [](const DeviceContext& context) { return std::make_unique<ZMirelInputDevice>(nullptr, context.socketSet); });
+  makers.input.push_back([](const DeviceContext& context) { return std::make_unique<ZOstraInputDevice>(context); });
   AddServerDevices(makers);
   AddLinkDevices(makers);
   return makers;

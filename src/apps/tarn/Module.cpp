@@ -3,6 +3,7 @@
 #include "acquisition/Module.h"
 #include "archive/Module.h"
 #include "mirel/device/Module.h"
+#include "ostra/device/Module.h"
 #include "outputs/Module.h"
 #include "server/Module.h"
 
@@ -10,5 +11,5 @@ extern const Catalogue workerThreadCatalogue, observerCatalogue;
 
 constinit const Module tarnModule{
     "tarn",
-    {&acquisitionModule, &mirelDeviceModule, &serverModule, &outputsModule, &archiveModule},
+    {&acquisitionModule, &mirelDeviceModule, &ostraDeviceModule, &serverModule, &outputsModule, &archiveModule},
     {&workerThreadCatalogue, &observerCatalogue}};

@@ -56,7 +56,7 @@ constexpr struct {
     ErrorRow initialising{1340103, Cascade,
                           "ZOstraCalibrationCompensatorVSG2::Initialise() \n\t Error: "
                           "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE)"};  // kind?
-    ErrorRow parametersRefused{1340104, Cascade,
+    ErrorRow parametersRefused{1340104, Root,
                                "ZOstraCalibrationCompensatorVSG2::SetParameters() \n\t Error: "
                                "(ZOSTRACALIBRATIONCOMPENSATORVSG2_SETPARAMETERS)"};  // kind?
     ErrorRow otherGeometry{1340105, Root,

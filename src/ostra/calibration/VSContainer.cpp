@@ -19,7 +19,7 @@ constexpr struct {
   ErrorRow unreadableFile{
       1331000, Cascade,
       "ZVSContainer::Open() Error: Could not open file \n\t (ZVSCONTAINER_OPEN_COULDNOTOPENFILE)"};  // kind?
-  ErrorRow corruptFile{1331001, Cascade,
+  ErrorRow corruptFile{1331001, Root,
                        "ZVSContainer::Open() Error: corrupt file \n\t (ZVSCONTAINER_OPEN_CORRUPTFILE)"};  // kind?
   ErrorRow unwritableFile{
       1331002, Cascade,

@@ -1,0 +1,111 @@
+#include "ostra/device/FilteredLinearSubsampler.h"
+
+#include <numeric>
+
+#include "ostra/device/MarkerStatus.h"
+#include "ostra/device/TimestampPacer.h"
+
+ZFilteredLinearSubsampler::ZFilteredLinearSubsampler(ZFIRFilter filter, ChannelFifo& channels,
+                                                     const VariationLimits& limits)
+    : ZSubsampler(channels),
+      m_filter(std::move(filter)),
+      m_limits(limits),
+      m_windowSize(m_filter.GetCoefficients().size() + 2),
+      m_weights(m_windowSize) {
+  for (const double coefficient : m_filter.GetCoefficients()) m_gain += coefficient * coefficient;
+}
+
+double ZFilteredLinearSubsampler::GetWindowBytes(double delay, double points) {
+  constexpr double shared = 4 * sizeof(double), ofAPoint = 2 * (3 * sizeof(double) + sizeof(std::int32_t));
+  return (2 * delay + 3) * (shared + points * ofAPoint);
+}
+
+bool ZFilteredLinearSubsampler::PushToChannels(double relativeTimestamp, const ChannelValues& cycle) {
+  if (!m_isStarted) {
+    m_timestamps.Fill(m_windowSize, relative_time::none);
+    m_windows.assign(cycle.scalars.size() + cycle.points.size(), {});
+    m_output = cycle;
+    m_isStarted = true;
+  }
+  m_timestamps.Push(relativeTimestamp);
+  auto channel = m_windows.begin();
+  for (const ZValue1D& scalar : cycle.scalars) Take(*channel++, std::array{scalar.GetValue()}, scalar.GetStatus());
+  for (const ZValue3D& point : cycle.points) Take(*channel++, {point.data(), 3}, point.GetStatus());
+
+  const double offset = m_timestamps.Get()[m_windowSize / 2];
+  if (offset == relative_time::none) return false;
+  SetOffset(offset);
+  channel = m_windows.begin();
+  const auto filter = [&](auto& value) {
+    const Result result = Filter(*channel++, offset);
+    value.SetQuality(result.quality);
+    value.SetStatus(result.status);
+    return result.axes;
+  };
+  for (ZValue1D& scalar : m_output.scalars) scalar.SetValue(filter(scalar)[0]);
+  for (ZValue3D& point : m_output.points) std::ranges::copy(filter(point), point.data());
+  return m_channels.PushBack(m_output) == 0;
+}
+
+// The first value fills the whole window: the filter has nothing to settle from.
+void ZFilteredLinearSubsampler::Take(Channel& channel, std::span<const double> axes, std::int32_t status) {
+  if (channel.axes.empty()) {
+    for (const double axis : axes) channel.axes.emplace_back().Fill(m_windowSize, axis);
+    channel.statuses.Fill(m_windowSize, status);
+  }
+  for (std::size_t i = 0; i < axes.size(); ++i) channel.axes[i].Push(axes[i]);
+  channel.statuses.Push(status);
+  channel.monitor = GetVariation(channel) + m_limits.retention * channel.monitor;
+}
+
+// |T - S^2 gain| with S = sum of c v and T = sum of (c v)^2, which is 0 for a constant. A number that was not measured
+// is left out; a point that was not measured leaves nothing to judge.
+double ZFilteredLinearSubsampler::GetVariation(const Channel& channel) const {
+  const auto coefficients = m_filter.GetCoefficients();
+  const auto statuses = channel.statuses.Get().subspan(1, coefficients.size());
+  const bool isScalar = channel.axes.size() == 1;
+  if (!isScalar && std::ranges::max(statuses) > marker_status::unusable) return 0;
+  double variation = 0;
+  for (const Window<double>& axis : channel.axes) {
+    const auto values = axis.Get().subspan(1);
+    double sum = 0, squares = 0;
+    for (std::size_t i = 0; i < coefficients.size(); ++i) {
+      if (isScalar && statuses[i] >= marker_status::unusable) continue;
+      const double term = coefficients[i] * values[i];
+      sum += term;
+      squares += term * term;
+    }
+    variation += std::abs(squares - sum * sum * m_gain);
+  }
+  return variation;
+}
+
+// The filter, moved by a part of a cycle: towards the older values for an offset below 0.
+void ZFilteredLinearSubsampler::SetOffset(double offset) {
+  const double share = std::abs(offset);
+  const int shift = offset > 0 ? -1 : 1;
+  for (int i = -1; double& weight : m_weights) {
+    weight = (1 - share) * m_filter.GetCoefficient(i) + share * m_filter.GetCoefficient(i + shift);
+    ++i;
+  }
+}
+
+auto ZFilteredLinearSubsampler::Filter(const Channel& channel, double offset) const -> Result {
+  if (offset == relative_time::tooLate) return {{}, std::numeric_limits<double>::infinity(), marker_status::tooLate};
+  const std::size_t centre = m_windowSize / 2, neighbour = offset > 0 ? centre + 1 : centre - 1;
+  const std::size_t used = offset > 0 ? m_windowSize : m_windowSize - 1;  // the newest value counts only then
+  Result result{{}, 0, std::ranges::max(channel.statuses.Get().first(used))};
+  for (std::size_t i = 0; i < channel.axes.size(); ++i) {
+    const auto values = channel.axes[i].Get().first(used);
+    result.axes[i] = std::transform_reduce(values.begin(), values.end(), m_weights.begin(), 0.0);
+    const double distance = std::lerp(values[centre], values[neighbour], std::abs(offset)) - result.axes[i];
+    result.quality += distance * distance;
+  }
+  result.quality = std::sqrt(result.quality);
+  if (channel.monitor >= m_limits.cutoffLevel) {
+    result.status = std::max(result.status, marker_status::varyingTooMuch);
+  } else if (channel.monitor >= m_limits.warningLevel) {
+    result.status = std::max(result.status, marker_status::varying);
+  }
+  return result;
+}

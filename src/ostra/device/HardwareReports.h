@@ -1,0 +1,28 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "ostra/device/CameraParameters.h"
+#include "ostra/device/DeviceSettings.h"
+#include "ostra/network/Driver.h"
+
+// What clients are told of the controllers and cameras, in XML.
+class OstraHardwareReports {
+ public:
+  explicit OstraHardwareReports(const ZOstraDriver& driver);
+
+  void SetCameraName(const std::string& serialNumber, const std::string& name);  // a blank one is none
+  std::string GetCameraName(const std::string& serialNumber) const;              // else the serial number
+
+  std::string ReportStatus() const;
+  int Describe(const OstraDeviceSettings* settings, std::string& description);  // those in force, or null
+
+ private:
+  xml::Cursor AddCamera(xml::Cursor& parent, const ZSystemInfoCamera& camera) const;
+  int AddGeometry(xml::Cursor& camera, const std::string& serialNumber, const OstraDeviceSettings* settings);
+
+  const ZOstraDriver& m_driver;
+  std::map<std::string, std::string> m_cameraNames;
+  CameraParameterTable m_cameraParameters;
+};

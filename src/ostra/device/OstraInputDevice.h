@@ -1,0 +1,75 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "devices/DeviceMakers.h"
+#include "net/NetworkStateMachine.h"
+#include "ostra/calibration/CalibrationCompensators.h"
+#include "ostra/device/CycleConverter.h"
+#include "ostra/device/DeviceOptions.h"
+#include "ostra/device/HardwareReports.h"
+
+// The Ostra cameras as an input device: it keeps their network open, gives them a client's settings, and delivers their
+// cycles on path 0 (see OstraChannels).
+class ZOstraInputDevice : public ZInputDevice {
+ public:
+  // Others may want those that register on the same network and are no cameras or controllers, such as probes.
+  using NetworkClients = std::vector<std::shared_ptr<ZOstraDriverNetworkClient>>;
+
+  explicit ZOstraInputDevice(const DeviceContext& context, NetworkClients furtherClients = {});
+  ~ZOstraInputDevice() override;
+
+  std::string GetIdentity() const override { return "Z-Network driver"; }
+  std::string GetClass() const override { return "Input driver for devices on the Halden network"; }
+  std::string GetDriverVersion() const override { return "1.0.29 : " + m_driver.GetSystemInfo().softwareVersion; }
+
+  const ZValue* GetChannelValue(int path, int channelNumber) const override;
+  int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
+  bool HasBacklog() const override;
+
+  int Update(ZAnyObject* sender) override;
+  int Dump(xml::Cursor element) const override;
+
+ protected:
+  int GetDescription(std::string& description) override;
+  int Configure(std::string& settings) override;
+  int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) override;
+  int Poll(InputState state) override;
+  int TakeSample() override;
+  bool HasCycle(int path) const override;
+  int DeliverCycle(int path, std::int32_t timestamp) override;
+  int UpdateRemotely(const std::string& serialNumber, const std::string& parameters) override;
+  int Transit(InputState from, InputState to) override;
+
+ private:
+  std::unique_ptr<ZNetworkConnection> MakeNetwork();
+  int CommonInitialise();
+  void ClearSettings();
+  int CommonDescribe(std::string& description);
+  int CommonHandleEvents();
+  int CommonHandleCycleData();
+
+  // In OstraInputDeviceStates.cpp.
+  int HandleDriverTransition();
+  int ExpectDriver(OstraState state, int code) const;
+  int ActivateDriver();
+  int StartDriver();
+  int StopDriver();
+  int HaltDriver();
+  int ResumeToReady();
+  int ResumeToIdle();
+
+  const OstraDeviceOptions m_options;
+  const NetworkClients m_furtherClients;
+  ZOstraDriver m_driver;
+  ZZNetworkStateMachine m_networkStateMachine;
+  OstraHardwareReports m_reports{m_driver};
+  ZTimestampPacer m_timeStampPacer;
+  ZTrivialCalibrationCompensator m_trivialCompensator;
+
+  std::string m_initialisationXML;                   // being read, or marked where it was wrong
+  std::unique_ptr<OstraCycleConverter> m_converter;  // with the settings; null while there are none
+  bool m_driverHasSettings = false;                  // the same ones
+  ZEngineBypass m_privilegedBypass{*this, 0, "Tarn output driver"};
+};

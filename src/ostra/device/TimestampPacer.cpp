@@ -1,0 +1,87 @@
+#include "ostra/device/TimestampPacer.h"
+
+#include <bit>
+#include <cmath>
+#include <limits>
+
+#include "foundation/Catalogue.h"
+#include "foundation/Logger.h"
+#include "foundation/NanosecondTime.h"
+#include "xml/Dump.h"
+
+namespace {
+
+constexpr int traceId = 1354;
+enum Trace { Prescale = 1, CyclePeriod, EstimatedDelay, CycleNumber, RelativeTimestamp, InvalidTimestamp, Offset };
+constexpr TraceNames names[] = {{traceId,
+                                 "ZTimestampPacer",
+                                 {{Prescale, "Arm() - prescale"},
+                                  {CyclePeriod, "Arm() - m_cyclePeriod_us"},
+                                  {EstimatedDelay, "Mark() - m_estimatedDelay_us"},
+                                  {CycleNumber, "NextTimestamp() - cycleNumber"},
+                                  {RelativeTimestamp, "NextTimestamp() - relativeTimestamp"},
+                                  {InvalidTimestamp, "NextTimestamp() - invalid timestamp"},
+                                  {Offset, "ApplyOffset() - offset_us"}}}};
+
+constexpr std::int64_t ticksPerSecond = 18'432'000 / 256;
+constexpr std::int64_t second_us = 1'000'000, microsecond_ns = 1000, second_ns = second_us * microsecond_ns;
+// A step of whole microseconds may be computed a hair short, and would then lose one for good.
+constexpr double roundingAllowance_us = 1e-5;
+
+}  // namespace
+
+extern const Catalogue timestampPacerCatalogue{{}, names};
+
+ZTimestampPacer::ZTimestampPacer() { LogConstruction(traceId, this); }
+
+// A period is a whole number of ticks, in a register of 16 bits.
+void ZTimestampPacer::Arm(std::uint32_t period_us) {
+  const auto prescale = static_cast<std::uint16_t>(period_us * ticksPerSecond / second_us);
+  m_cyclePeriod_us = static_cast<std::int32_t>(prescale * second_us / ticksPerSecond);
+  LogTrace(traceId, Prescale, this, prescale);
+  LogTrace(traceId, CyclePeriod, this, m_cyclePeriod_us);
+  m_started = false;
+  m_timestamp_ns = GetTimeNanoseconds();
+}
+
+void ZTimestampPacer::Mark() {
+  m_estimatedDelay_us = static_cast<std::int32_t>((GetTimeNanoseconds() - m_timestamp_ns) / microsecond_ns / 2);
+  LogTrace(traceId, EstimatedDelay, this, m_estimatedDelay_us);
+}
+
+double ZTimestampPacer::NextTimestamp(std::uint16_t cycleNumber, double relativeTimestamp) {
+  const bool isInvalid = relativeTimestamp == relative_time::none || relativeTimestamp == relative_time::tooLate;
+  LogTrace(traceId, CycleNumber, this, cycleNumber);
+  LogTrace(traceId, RelativeTimestamp, this, static_cast<std::int32_t>(relativeTimestamp));
+  LogTrace(traceId, InvalidTimestamp, this, isInvalid);
+  if (isInvalid) return std::numeric_limits<double>::quiet_NaN();
+
+  if (m_started) {
+    const auto cycles = static_cast<std::uint16_t>(cycleNumber - m_previousCycleNumber);
+    const double offset_us = (cycles + relativeTimestamp - m_previousRelativeTimestamp) * m_cyclePeriod_us;
+    ApplyOffset(static_cast<std::int64_t>(offset_us + std::copysign(roundingAllowance_us, offset_us)));
+  } else {
+    m_timestamp_ns = GetTimeNanoseconds();
+    ApplyOffset(-m_estimatedDelay_us);
+    m_started = true;
+  }
+  m_previousCycleNumber = cycleNumber;
+  m_previousRelativeTimestamp = relativeTimestamp;
+  return std::bit_cast<double>(m_timestamp_ns % second_ns << 32 | (m_timestamp_ns / second_ns & 0xFFFFFFFF));
+}
+
+void ZTimestampPacer::ApplyOffset(std::int64_t offset_us) {
+  LogTrace(traceId, Offset, this, static_cast<std::int32_t>(offset_us));
+  m_timestamp_ns += offset_us * microsecond_ns;
+}
+
+int ZTimestampPacer::Dump(xml::Cursor element) const {
+  xml::Cursor inside = BeginDump(element, "ZTimestampPacer", this);
+  inside.Add("m_cyclePeriod_us", m_cyclePeriod_us);
+  inside.Add("m_started", int{m_started});
+  inside.Add("m_estimatedDelay_us", m_estimatedDelay_us);
+  inside.Add("m_previousCycleNumber", m_previousCycleNumber);
+  const std::string nineDigits = std::to_string(second_ns + m_timestamp_ns % second_ns).substr(1);
+  inside.Add("m_timestamp", std::to_string(m_timestamp_ns / second_ns) + "." + nineDigits);
+  return 0;
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+
+#include "xml/Document.h"
+
+// When a cycle was exposed, in cycle periods after its nominal time: from -1 to 1, or one of these.
+namespace relative_time {
+constexpr double none = 999.0, tooLate = 666.0;
+}
+
+// Dates the cycles of a measurement. Only the first one is dated by the wall clock; the others follow from the timing
+// clock that paces the cameras, whatever happens to the wall clock.
+class ZTimestampPacer {
+ public:
+  ZTimestampPacer();
+
+  void Arm(std::uint32_t period_us);  // before the stream is asked for
+  void Mark();                        // when it runs: half the time since then is how late cycles are
+
+  // Eight raw bytes, not a number: seconds since 1970 in the low four, nanoseconds in the high four. NaN for a cycle
+  // whose time is not known.
+  double NextTimestamp(std::uint16_t cycleNumber, double relativeTimestamp);
+
+  int Dump(xml::Cursor element) const;
+
+ private:
+  void ApplyOffset(std::int64_t offset_us);
+
+  std::int32_t m_cyclePeriod_us = 0;  // as the timing clock runs it
+  bool m_started = false;
+  std::int32_t m_estimatedDelay_us = 0;
+  std::uint16_t m_previousCycleNumber = 0;
+  double m_previousRelativeTimestamp = 0;
+  std::int64_t m_timestamp_ns = 0;  // of the last cycle; before the first one, of Arm
+};
