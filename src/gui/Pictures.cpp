@@ -97,7 +97,8 @@ constexpr Drawing Find(Picture picture) {
       return {R"(<path d="M4.5 4.5 L11.5 11.5 M11.5 4.5 L4.5 11.5" stroke="$slate" stroke-width="2"/>)"};
     case Picture::Link:
       return {
-          R"(<rect x="0.5" y="5.5" width="6.5" height="5" rx="2.5"/><rect x="9" y="5.5" width="6.5" height="5" rx="2.5"/>
+          R"(<rect x="0.5" y="5.5" width="6.5" height="5" rx="2.5"/>
+        <rect x="9" y="5.5" width="6.5" height="5" rx="2.5"/>
         <path d="M5 8 H11" stroke-width="2"/>)"};
     case Picture::TreeView:
       return {R"(<rect x="0.5" y="1.5" width="15" height="13" fill="$pale"/>

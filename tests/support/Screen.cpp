@@ -106,7 +106,7 @@ bool PressServiceKeyIn(const std::string& title, const std::string& key) {
 
 bool ClickIn(const std::string& title, int x, int y) {
   const std::string place = std::to_string(x) + ' ' + std::to_string(y);
-  return Eventually([&] { return Operate(Search(title) + "mousemove --window %1 " + place); }) && Operate("click 1");
+  return Eventually([&] { return Operate(Search(title) + "mousemove --window %1 -- " + place); }) && Operate("click 1");
 }
 
 }  // namespace support

@@ -46,6 +46,7 @@ class WindowManager : public Program {
 bool Operate(const std::string& commands);
 
 // A window on the screen, by a regular expression for its title. Its area is that inside the window manager's border.
+// Finding it moves the pointer.
 std::optional<Area> FindWindow(const std::string& title);
 bool PressIn(const std::string& title, const std::string& keys);           // waits for it, and gives it the keyboard
 bool PressServiceKeyIn(const std::string& title, const std::string& key);  // released while Ctrl and Alt are held

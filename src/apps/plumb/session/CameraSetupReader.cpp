@@ -41,7 +41,8 @@ bool ReadOstraCamera(const xml::Cursor& element, CameraSetup& camera) {
   in.Enter("SensorSettings");
   for (const char* name : {"SensorSettings0", "SensorSettings1", "SensorSettings2"}) {
     CameraSetup::Sensor& sensor = camera.sensors.emplace_back();
-    in.Enter(name);
+    if (!in.GetCursor().Find(name)) continue;  // the server leaves such a sensor as it is
+    in.GetCursor().Enter();
     in.Need("MaxIntensitySelectedWindow", sensor.maxIntensitySelectedWindow);
     in.Need("MinPeakHeightSelectedWindow", sensor.minPeakHeightSelectedWindow);
     in.Leave();

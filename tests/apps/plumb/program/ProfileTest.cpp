@@ -35,8 +35,8 @@ TEST(Plumb, ComesBackAsItWasLeft) {
   Area simple;
   {
     Program plumb(command);
-    ASSERT_TRUE(PressIn(plumbTitle, "ctrl+q ctrl+t alt+space"));
-    ASSERT_TRUE(support::Operate("key x"));  // the window manager's menu: maximise
+    ASSERT_TRUE(PressIn(plumbTitle, "ctrl+q ctrl+t"));
+    ASSERT_TRUE(support::ClickIn(plumbTitle, 1000 - 28, -10));  // the window manager's button that maximises
     AwaitWindow(IsMaximized);
     ASSERT_TRUE(PressIn(plumbTitle, "ctrl+e"));
     AwaitWindow([](const Area& window) { return window.width < 520; });

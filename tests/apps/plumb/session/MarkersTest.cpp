@@ -103,7 +103,8 @@ TEST_F(Markers, OfADocumentAreTakenAllOrNone) {
                {OstraInput(CameraSettings("O", {4294967297, 0, 0, 0, 0})), -1},
                {MirelInput(MirelCameraSettings("M", "[2147483647, 2147483647]")), -1},
                {mirel + device(ostraDriver, ""), -1},
-               {mirel + renamed(ostra, "SensorSettings2"), -1},
+               {mirel + renamed(ostra, "SensorSettings1"), 10},
+               {mirel + renamed(ostra, "MinPeakHeightSelectedWindow"), -1},
                {renamed(mirel, "CyclePeriod_us"), -1},
                {renamed(mirel, "Localisation"), -1},
                {"<InputDevice>", -1}};
