@@ -86,6 +86,21 @@ constexpr struct {
                     "ZOstraFTSocket::ServerFileTransferPossible(): Error \n \t p_fileSize_bytes==NULL \n \t "
                     "(ZOSTRAFTSOCKET_SERVERFILETRANSFERPOSSIBLE_WRONGARGUMENT)"};
   } server;
+  struct {
+    ErrorRow serverOpen{8600, Root,
+                        "ZOstraFTSocket::OpenServer(): Error \n \t The socket is already open \n \t "
+                        "(ZOSTRAFTSOCKET_OPENSERVER_HANDLEALREADYEXISTS)"};
+    ErrorRow clientOpen{8602, Root,
+                        "ZOstraFTSocket::OpenClient(): Error \n \t The socket is already open \n \t "
+                        "(ZOSTRAFTSOCKET_OPENCLIENT_HANDLEALREADYEXISTS)"};
+    ErrorRow closed{
+        8604, Root,
+        "ZOstraFTSocket::Close(): Error \n \t The socket is already closed \n \t (ZOSTRAFTSOCKET_CLOSE_NOHANDLE)"};
+    ErrorRow nothingToReceiveFrom{
+        8605, Root, "ZOstraFTSocket::Receive(): Error \n \t No socket \n \t (ZOSTRAFTSOCKET_RECEIVE_NOHANDLE)"};
+    ErrorRow nothingToSendTo{8607, Root,
+                             "ZOstraFTSocket::Send(): Error \n \t No socket \n \t (ZOSTRAFTSOCKET_SEND_NOHANDLE)"};
+  } misuse;
 } error;
 
 constexpr std::int64_t clientWait_ms = 10000, connect_ms = 1000, silence_ms = 10000;
@@ -107,21 +122,29 @@ int TellSize(const std::string& path, std::uint32_t* fileSize, int noFile, int n
 
 extern const Catalogue ftSocketCatalogue{error};
 
+int ZOstraFTSocket::Expect(bool isOpen, int misuse) const {
+  return refusesMisuse && isOpen != (m_socket.GetHandle() >= 0) ? Raise(misuse, this) : 0;
+}
+
 int ZOstraFTSocket::OpenServer(std::uint16_t port) {
+  if (const int refused = Expect(false, error.misuse.serverOpen)) return refused;
   const bool failed = m_socket.OpenServerSocketAndConnect(port, clientWait_ms) || m_socket.SetNonBlocking();
   return failed ? Push(error.openingServer, this) : 0;
 }
 
 int ZOstraFTSocket::OpenClient(const std::string& address, std::uint16_t port) {
+  if (const int refused = Expect(false, error.misuse.clientOpen)) return refused;
   return m_socket.OpenClientSocket(address, port, connect_ms) ? Push(error.openingClient, this) : 0;
 }
 
 int ZOstraFTSocket::Close() {
+  if (const int refused = Expect(true, error.misuse.closed)) return refused;
   m_socket.Close();
   return 0;
 }
 
 int ZOstraFTSocket::Send(std::span<const std::byte> bytes, std::size_t& sent) {
+  if (const int refused = Expect(true, error.misuse.nothingToSendTo)) return refused;
   int failed = 0;
   while ((failed = m_socket.Send(bytes, sent)) == ZSocket::wouldBlock) {
     if (platform::WaitUntilWritable(m_socket.GetHandle(), silence_ms) <= 0) return Raise(error.sending, this);
@@ -130,6 +153,7 @@ int ZOstraFTSocket::Send(std::span<const std::byte> bytes, std::size_t& sent) {
 }
 
 int ZOstraFTSocket::Receive(std::span<std::byte> buffer, std::size_t& received) {
+  if (const int refused = Expect(true, error.misuse.nothingToReceiveFrom)) return refused;
   int failed = 0;
   while ((failed = m_socket.Receive(buffer, received)) == ZSocket::wouldBlock) {
     if (platform::WaitUntilReadable(m_socket.GetHandle(), silence_ms) <= 0) return Raise(error.receiving, this);

@@ -11,6 +11,9 @@
 // One end of one file transfer: the bytes of the file, and nothing else. Its operations wait, each with a limit.
 class ZOstraFTSocket : public Registered<ZOstraFTSocket, 86, "ZOstraFTSocket"> {
  public:
+  // In the older programs it also refuses to be opened twice, and to be used or closed while it is not open.
+  static inline bool refusesMisuse = false;
+
   int OpenServer(std::uint16_t port);  // waits for its one client
   int OpenClient(const std::string& address, std::uint16_t port);
   int Close();
@@ -28,6 +31,7 @@ class ZOstraFTSocket : public Registered<ZOstraFTSocket, 86, "ZOstraFTSocket"> {
   std::string GetListingPath() const { return m_listing ? m_listing->GetPath() : ""; }  // the file to send for a List
 
  private:
+  int Expect(bool isOpen, int misuse) const;
   int CheckRoom(const std::string& path, const std::uint32_t* fileSize);
   int WriteListing(const std::string& directory, std::uint32_t* fileSize);
 

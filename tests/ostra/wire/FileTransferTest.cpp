@@ -67,6 +67,16 @@ TEST(FileTransfer, EachSideChecksWhatItCanDo) {
   EXPECT_FALSE(std::filesystem::exists(listing));
 }
 
+TEST(FileTransfer, OnlyTheOlderProgramsRefuseASocketThatIsNotOpen) {
+  ZOstraFTSocket socket;
+  std::size_t count = 0;
+  EXPECT_EQ(socket.Close(), 0);
+  ZOstraFTSocket::refusesMisuse = true;
+  EXPECT_EQ(socket.Close(), 8604);
+  EXPECT_EQ(socket.Send({}, count), 8607);
+  ZOstraFTSocket::refusesMisuse = false;
+}
+
 TEST(FileTransfer, AnUnknownCommandIsNone) {
   ZMessageFileTransfer request;
   ASSERT_EQ(Decode(request, peers::I32(7) + peers::Text("here") + peers::Text("there") + peers::I32(5)), 0);
