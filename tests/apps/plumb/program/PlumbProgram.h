@@ -3,20 +3,17 @@
 #include <filesystem>
 #include <map>
 
+#include "support/Installation.h"
 #include "support/Screen.h"
 
 constexpr char plumbTitle[] = "^Plumb v";
 constexpr std::uint32_t green = 0x00C000, orange = 0xFF8000, red = 0xFF0000;
 
-// Plumb writes into its installation, so each test has one of its own.
-class PlumbInstallation : public support::TemporaryFolder {
+class PlumbInstallation : public support::Installation {
  public:
   static constexpr char profile[] = "settings/plumb_ui.xml";
 
-  explicit PlumbInstallation(const std::map<std::string, int>& changedKeys = {}) {
-    std::filesystem::create_directory(*this / "bin");
-    std::filesystem::copy(Installed("bin/Plumb"), *this / "bin");
-    std::filesystem::copy(Installed("settings"), *this / "settings", std::filesystem::copy_options::recursive);
+  explicit PlumbInstallation(const std::map<std::string, int>& changedKeys = {}) : Installation({"Plumb"}) {
     for (const auto& [key, value] : changedKeys) {
       std::string text = Read(profile);
       const auto [first, length] = FindValue(text, key);

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <array>
+#include <optional>
+
+#include "services/wand/line/Transport.h"
+#include "services/wand/models/Beeper.h"
+#include "services/wand/models/Buttons.h"
+#include "services/wand/models/FeedbackLed.h"
+#include "services/wand/models/Temperatures.h"
+#include "services/wand/models/ThreeColouredLed.h"
+#include "services/wand/models/Tip.h"
+
+// Whom a probe's connection tells what happens to it.
+class ZConnectionToTarnLink : public ZConnectionToProbeLink {
+ public:
+  virtual int OnError() = 0;  // that of the error tree
+  virtual int OnProbeAlarm(const std::string& document) = 0;
+  virtual int OnProbeConnected(const ZSystemInfoProbe& identity) = 0;
+  virtual int OnProbeDisconnected() = 0;
+
+ protected:
+  ~ZConnectionToTarnLink() = default;
+};
+
+// The one probe of this service: looks for it until it answers, then keeps its buttons, lights, beeper, tip and sensors
+// going. Commands are ignored while it is not there.
+class ZConnectionToProbe final : private ZConnectionToProbeLink {
+ public:
+  ZConnectionToProbe(ZProbeMetaCommunicator& transport, ZConnectionToTarnLink& link)
+      : m_transport(transport), m_link(link) {}
+
+  int Go();  // in each tick; fails only when a failure could not be told
+  bool IsConnected() const { return m_probe.has_value(); }
+
+  int ActivateThreeColouredFeedbackLed(bool on);
+  int SetThreeColouredFeedbackLed(ProbeColour colour);
+  int SetFeedbackLed(ProbeLed which, const ProbeBlinking& blinking);
+  int SetBeeper(const ProbeTune& tune);
+  int SetSettings(const ProbeServiceSettings& settings);
+
+ private:
+  enum Led { AcquisitionLed, ExteriorButtonLed, leds };
+
+  // Made anew for each connection.
+  struct Probe {
+    Probe(ZConnectionToProbeLink& link, ZProbeCommunicator& itsCommands, int firstTip)
+        : commands(itsCommands),
+          temperatures(link, commands),
+          buttons(link, commands),
+          beeper(commands),
+          colours(commands),
+          tip(link, commands, firstTip) {}
+
+    ZProbeCommunicator& commands;
+    ZProbeTemperatures temperatures;
+    ZProbeButtons buttons;
+    ZProbeBeeper beeper;
+    std::array<ZProbeFeedbackLed, leds> lights;
+    ZProbeThreeColouredFeedbackLed colours;
+    ZProbeTip tip;
+  };
+
+  int OnButtonEvent(ProbeButtonEvent event, int button) override;
+  int OnNewTipNumber(int tip) override;
+  int OnTemperatureEvent(int temperature, int sensor) override;
+
+  int Search();
+  int Connect();
+  int Disconnect();
+  int Serve();
+  int StepModels();
+  int StepLed(Led led);
+  int ForwardPendingProbeAlarms();
+  bool TakesCommands(int point) const;
+  int AfterCommand(int failed, int stateCode, int code);
+
+  ZProbeMetaCommunicator& m_transport;
+  ZConnectionToTarnLink& m_link;
+  ZStopwatch m_sinceAttempt;
+  std::optional<Probe> m_probe;
+  std::array<bool, leds> m_isLit{};
+};

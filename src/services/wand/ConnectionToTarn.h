@@ -1,0 +1,80 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "net/MessageEventHandler.h"
+#include "net/NetObjectEthernet.h"
+#include "ostra/wire/ConfigurationMessages.h"
+#include "probe/wire/Messages.h"
+#include "services/wand/ConnectionToProbe.h"
+
+// The service's end of its link to the server. While there is a probe it calls for a server, introduces the probe to
+// the one that answers, and then passes events one way and commands the other. Events without a server are dropped.
+//
+// Its state changes only in Go: a command can lose the probe, and the report of that the connection, while the
+// connection's handler is still at work.
+class ZConnectionToTarn final : public ZConnectionToTarnLink {
+ public:
+  enum State { Idle, Connecting, Connected };
+
+  void SetConnectionToProbe(ZConnectionToProbe& probe) { m_probe = &probe; }
+  int Go();  // in each tick; fails only when a failure could not be told
+  int ReactToEvent(const ZMessage& message);
+
+  int OnError() override;
+  int OnProbeAlarm(const std::string& document) override;
+  int OnButtonEvent(ProbeButtonEvent event, int button) override;
+  int OnNewTipNumber(int tip) override;
+  int OnTemperatureEvent(int temperature, int sensor) override;
+  int OnProbeConnected(const ZSystemInfoProbe& identity) override;
+  int OnProbeDisconnected() override;
+
+ private:
+  template <class NetObject>
+  struct Channel {
+    Channel(ZConnectionToTarn& link, const NetObjectOptions& options)
+        : connection(options), handler(link, connection) {}
+    NetObject connection;
+    ZMessageEventHandler handler;
+  };
+
+  void ChangeState(State state);
+  bool IsConnectionLost() const;  // by the failure that has just happened
+
+  int Search();
+  int ConnectToTarn();
+  int ShakeHands();
+  int OpenCommandConnection();
+  int RegisterWithDriver();
+  int RequestConnection();
+  int Serve();
+  int Check();
+  int Send(ZMessage&& message, int code);
+  int Report(ZMessage&& message, int messageCode, int stateCode, int code);
+
+  int OnDriverAliveReply(const ZMessageOstraConfig2ProbeProcess_acknowledgement&);
+  int HandleReplyToRequestConnection(const ZMessageApplicationPC2ProbeProcess_replyToRequestConnection& reply);
+  int ActivateThreeColouredFeedbackLed(
+      const ZMessageApplicationPC2ProbeProcess_activateThreeColouredFeedbackLed& command);
+  int SetThreeColouredFeedbackLed(const ZMessageApplicationPC2ProbeProcess_setThreeColouredFeedbackLed& command);
+  int SetFeedbackLed(const ZMessageApplicationPC2ProbeProcess_setFeedbackLed& command);
+  int SetBeeper(const ZMessageApplicationPC2ProbeProcess_setBeeper& command);
+  int SetSettings(const ZMessageApplicationPC2ProbeProcess_setSettings& command);
+  int DumpLog(const ZMessageApplicationPC2ProbeProcess_dumpLog& command);
+  int OnGetLifetick(const ZMessageApplicationPC2ProbeProcess_getLifetick&);
+  int OnLifetick(const ZMessageApplicationPC2ProbeProcess_lifetick&);
+
+  State m_state = Idle;
+  ZConnectionToProbe* m_probe = nullptr;
+  std::optional<ZSystemInfoProbe> m_identity;  // with the tip that is on it now
+
+  std::optional<Channel<ZNetObjectEthernetUDP>> m_config;
+  ZStopwatch m_sinceCall;
+  std::string m_serverAddress;  // of one that has answered, until the handshake with it is over
+
+  std::optional<Channel<ZNetObjectEthernetTCP>> m_command;
+  std::uint16_t m_protocolVersion = probeProtocolVersion;
+  bool m_isLost = false, m_isLifetickRequested = false;
+  std::int32_t m_lifetickRequestThreshold_ms = 10000, m_lifetickTimeout_ms = 20000;
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <optional>
+
+#include "foundation/Stopwatch.h"
+#include "services/wand/line/Communicator.h"
+#include "services/wand/models/ProbeLink.h"
+
+// Notices another tip. While one is being screwed on the probe reads anything, so it must be read twice.
+class ZProbeTip {
+ public:
+  ZProbeTip(ZConnectionToProbeLink& link, ZProbeCommunicator& commands, int tip)
+      : m_link(link), m_commands(commands), m_tip(tip) {}
+  int Go();
+
+ private:
+  ZConnectionToProbeLink& m_link;
+  ZProbeCommunicator& m_commands;
+  int m_tip;
+  std::optional<int> m_unconfirmed;
+  ZStopwatch m_sinceReading;
+};

@@ -1,0 +1,60 @@
+#include "peers/wand/ProbeServer.h"
+
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <stdexcept>
+
+namespace peers {
+namespace {
+
+constexpr int patience_ms = 20000;
+constexpr std::size_t headerSize = 8;
+constexpr unsigned registration = 443, call = 445, answerToCall = 446, reply = 454;
+
+unsigned NumberAt(const std::string& frame, std::size_t place) {
+  return static_cast<unsigned char>(frame[place]) | static_cast<unsigned char>(frame[place + 1]) << 8;
+}
+
+}  // namespace
+
+ProbeServer::ProbeServer() : m_listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+  const sockaddr_in address{AF_INET, htons(50012), {}, {}};
+  if (bind(m_listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
+      listen(m_listener, 4) != 0) {
+    throw std::runtime_error("port 50012 is taken");
+  }
+  m_group.Join("225.0.0.37");
+}
+
+ProbeServer::~ProbeServer() { close(m_listener); }
+
+std::string ProbeServer::ReceiveDatagram(unsigned classId) {
+  for (;;) {
+    const std::string frame = m_group.Receive(patience_ms);
+    if (frame.size() < headerSize) throw std::runtime_error("the service is silent");
+    if (NumberAt(frame, 2) == classId) return frame;
+  }
+}
+
+std::string ProbeServer::Admit(bool protocolOk) {
+  while (!m_group.Receive(0).empty()) continue;  // the sockets of old calls are closed
+  m_group.Answer(Frame(answerToCall, {}, 2, NumberAt(ReceiveDatagram(call), 4)));
+  m_registration = ReceiveDatagram(registration).substr(headerSize);
+  m_service = std::make_unique<Connection>(Listener{m_listener});
+  const std::string request = ReceiveFrame(*m_service, patience_ms);
+  const std::string text = std::string("<Probe><SerialNumberOk>1</SerialNumberOk><ProtocolOk>") +
+                           (protocolOk ? '1' : '0') + "</ProtocolOk></Probe>";
+  m_service->Send(Frame(reply, Text(text), 2, NumberAt(request, 4)));
+  return request.substr(headerSize);
+}
+
+std::string ProbeServer::Receive(unsigned classId) {
+  for (;;) {
+    const std::string frame = ReceiveFrame(*m_service, patience_ms);
+    if (frame.size() < headerSize) return "none";
+    if (NumberAt(frame, 2) == classId) return frame.substr(headerSize);
+  }
+}
+
+}  // namespace peers

@@ -1,0 +1,3 @@
+#include "services/wand/Module.h"
+
+void StartTestedModules() { StartModules({&wandModule}); }
