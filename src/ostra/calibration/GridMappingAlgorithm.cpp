@@ -76,22 +76,24 @@ PointMapping::Flag ZGridMappingAlgorithm::Locate(const Point& point, double tole
     const double last = m_grid.num[k] - 1;
     if (last < 1 || !(u[k] >= -tolerance && u[k] <= last + tolerance)) return Outside;
     if (u[k] < 0 || u[k] > last) flag = InMargin;
-    const double low = u[k] > last ? last - 1 : std::max(std::floor(u[k]), 0.0);
+    const int low = u[k] > last ? m_grid.num[k] - 2 : static_cast<int>(std::max(u[k], 0.0));
     cell.isWide[k] = u[k] > low && m_hasThickness[k];
     cell.s[k] = cell.isWide[k] ? u[k] - low : 0;
     across[k] = u[k] > low ? stride : 0;
-    first += static_cast<int>(low) * stride;
+    first += low * stride;
     stride *= m_grid.num[k];
   }
+  static constexpr std::int32_t none[3] = {};
+  bool isMeasured = true;
   for (int c = 0; c < 8; ++c) {
     const int node = first + (c & 1 ? across[0] : 0) + (c & 2 ? across[1] : 0) + (c & 4 ? across[2] : 0);
+    const std::int32_t* deviation = m_grid.error.numel() ? &m_grid.error(0, node) : none;
     for (int k = 0; k < 3; ++k) {
-      const std::int32_t deviation = m_grid.error.numel() ? m_grid.error(k, node) : 0;
-      if (deviation == notMeasured) return Outside;
-      cell.corners[c][k] = deviation;
+      isMeasured &= deviation[k] != notMeasured;
+      cell.corners[c][k] = deviation[k];
     }
   }
-  return flag;
+  return isMeasured ? flag : Outside;
 }
 
 // The displacement in space, trilinear between the corners.

@@ -1,9 +1,31 @@
 #include "ostra/device/FilteredLinearSubsampler.h"
 
+#include <functional>
 #include <numeric>
 
 #include "ostra/device/MarkerStatus.h"
 #include "ostra/device/TimestampPacer.h"
+
+namespace {
+
+// Of f(weight * value). Several sums side by side, so that no addition waits for the one before it.
+double Sum(std::span<const double> values, std::span<const double> weights, auto f) {
+  std::array<double, 4> sums{};
+  std::size_t i = 0;
+  for (; i + sums.size() <= values.size(); i += sums.size()) {
+    for (std::size_t k = 0; k < sums.size(); ++k) sums[k] += f(weights[i + k] * values[i + k]);
+  }
+  for (; i < values.size(); ++i) sums[0] += f(weights[i] * values[i]);
+  return sums[0] + sums[1] + sums[2] + sums[3];
+}
+
+// Nearly always all are good, and that is much quicker to see than the highest one.
+std::int32_t Worst(std::span<const std::int32_t> statuses) {
+  const bool areGood = std::accumulate(statuses.begin(), statuses.end(), 0, std::bit_or()) == marker_status::good;
+  return areGood ? marker_status::good : std::ranges::max(statuses);
+}
+
+}  // namespace
 
 ZFilteredLinearSubsampler::ZFilteredLinearSubsampler(ZFIRFilter filter, ChannelFifo& channels,
                                                      const VariationLimits& limits)
@@ -11,7 +33,8 @@ ZFilteredLinearSubsampler::ZFilteredLinearSubsampler(ZFIRFilter filter, ChannelF
       m_filter(std::move(filter)),
       m_limits(limits),
       m_windowSize(m_filter.GetCoefficients().size() + 2),
-      m_weights(m_windowSize) {
+      m_weights(m_windowSize),
+      m_measuredCoefficients(m_filter.GetCoefficients().size()) {
   for (const double coefficient : m_filter.GetCoefficients()) m_gain += coefficient * coefficient;
 }
 
@@ -60,21 +83,21 @@ void ZFilteredLinearSubsampler::Take(Channel& channel, std::span<const double> a
 
 // |T - S^2 gain| with S = sum of c v and T = sum of (c v)^2, which is 0 for a constant. A number that was not measured
 // is left out; a point that was not measured leaves nothing to judge.
-double ZFilteredLinearSubsampler::GetVariation(const Channel& channel) const {
-  const auto coefficients = m_filter.GetCoefficients();
+double ZFilteredLinearSubsampler::GetVariation(const Channel& channel) {
+  std::span<const double> coefficients = m_filter.GetCoefficients();
   const auto statuses = channel.statuses.Get().subspan(1, coefficients.size());
-  const bool isScalar = channel.axes.size() == 1;
-  if (!isScalar && std::ranges::max(statuses) > marker_status::unusable) return 0;
+  if (channel.axes.size() == 1) {
+    for (std::size_t i = 0; i < coefficients.size(); ++i)
+      m_measuredCoefficients[i] = statuses[i] < marker_status::unusable ? coefficients[i] : 0;
+    coefficients = m_measuredCoefficients;
+  } else if (Worst(statuses) > marker_status::unusable) {
+    return 0;
+  }
   double variation = 0;
   for (const Window<double>& axis : channel.axes) {
-    const auto values = axis.Get().subspan(1);
-    double sum = 0, squares = 0;
-    for (std::size_t i = 0; i < coefficients.size(); ++i) {
-      if (isScalar && statuses[i] >= marker_status::unusable) continue;
-      const double term = coefficients[i] * values[i];
-      sum += term;
-      squares += term * term;
-    }
+    const auto values = axis.Get().subspan(1, coefficients.size());
+    const double sum = Sum(values, coefficients, std::identity());
+    const double squares = Sum(values, coefficients, [](double term) { return term * term; });
     variation += std::abs(squares - sum * sum * m_gain);
   }
   return variation;
@@ -94,10 +117,10 @@ auto ZFilteredLinearSubsampler::Filter(const Channel& channel, double offset) co
   if (offset == relative_time::tooLate) return {{}, std::numeric_limits<double>::infinity(), marker_status::tooLate};
   const std::size_t centre = m_windowSize / 2, neighbour = offset > 0 ? centre + 1 : centre - 1;
   const std::size_t used = offset > 0 ? m_windowSize : m_windowSize - 1;  // the newest value counts only then
-  Result result{{}, 0, std::ranges::max(channel.statuses.Get().first(used))};
+  Result result{{}, 0, Worst(channel.statuses.Get().first(used))};
   for (std::size_t i = 0; i < channel.axes.size(); ++i) {
     const auto values = channel.axes[i].Get().first(used);
-    result.axes[i] = std::transform_reduce(values.begin(), values.end(), m_weights.begin(), 0.0);
+    result.axes[i] = Sum(values, m_weights, std::identity());
     const double distance = std::lerp(values[centre], values[neighbour], std::abs(offset)) - result.axes[i];
     result.quality += distance * distance;
   }

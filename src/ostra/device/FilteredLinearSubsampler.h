@@ -49,7 +49,7 @@ class ZFilteredLinearSubsampler : public ZSubsampler {
   };
 
   void Take(Channel& channel, std::span<const double> axes, std::int32_t status);
-  double GetVariation(const Channel& channel) const;
+  double GetVariation(const Channel& channel);
   void SetOffset(double offset);
   Result Filter(const Channel& channel, double offset) const;
 
@@ -60,7 +60,8 @@ class ZFilteredLinearSubsampler : public ZSubsampler {
 
   bool m_isStarted = false;
   Window<double> m_timestamps;
-  std::vector<Channel> m_windows;  // scalars first
-  std::vector<double> m_weights;   // of a window, for the offset of this cycle
+  std::vector<Channel> m_windows;              // scalars first
+  std::vector<double> m_weights;               // of a window, for the offset of this cycle
+  std::vector<double> m_measuredCoefficients;  // of one scalar: 0 where it was not measured
   ChannelValues m_output;
 };

@@ -103,6 +103,9 @@ TEST(OstraSettings, TheServersOwnFileChoosesAdapterFolderAndLeniency) {
   EXPECT_EQ(client.rows[0][0][2].status, 0);
   ASSERT_EQ(client.ResultOf(client.tarn.QueueDescribe(&client)), 0);
   EXPECT_NE(client.document.find("<Name>left</Name>"), std::string::npos);
+  ASSERT_EQ(client.tarn.DumpCoreLogs("dump"), 0);
+  client.PollUntil(
+      [&] { return installation.Read("bin/dump.core").find("m_privilegedChannelMapping") != std::string::npos; });
 }
 
 TEST(OstraSettings, WithoutFerryTheServerSaysSoOnceAndWorksOn) {

@@ -1,0 +1,57 @@
+#include "ostra/device/CycleConverter.h"
+
+#include <gtest/gtest.h>
+
+#include "ostra/calibration/CalibrationCompensators.h"
+
+namespace {
+
+// One uncalibrated camera with one marker.
+class Converter : public testing::Test {
+ protected:
+  OstraDeviceSettings MakeSettings() {
+    OstraDeviceSettings settings;
+    settings.bufferSize = 3;
+    settings.cameras.push_back({.serialNumber = "OSC-12345", .compensator = &m_compensator});
+    ZOstraCycleSettings& cycle = settings.cycleSettings.emplace_back();
+    cycle.thingsToObserve = 28;
+    cycle.pulsesToSendToStroberPort[0] = 1;
+    return settings;
+  }
+  int Convert() {
+    Exposure().exposureTimeStamp = 0;
+    return m_converter.Convert({&m_cycle, 1}, m_pacer);
+  }
+  ZOstraExposureCentroid& Exposure() { return m_cycle.GetCentroids()->GetExposure(0); }
+
+  ZTrivialCalibrationCompensator m_compensator;
+  ZTimestampPacer m_pacer;
+  OstraCycleConverter m_converter{MakeSettings(), "cameras"};
+  OstraChannels& m_channels = m_converter.GetChannels();
+  OstraCycle m_cycle{m_converter.GetSettings().cycleSettings.front(), true};
+};
+
+}  // namespace
+
+TEST_F(Converter, TheWorstRemarkOfASensorIsTheStatusOfTheMarker) {
+  const std::tuple<std::uint16_t, std::uint16_t, int> cases[] = {
+      {0, 7, 90}, {7, 12, 30053}, {7410, 0, 30051}, {11000, 1005, 30055}, {1006, 1010, 30063}, {11001, 14, 30069}};
+  for (const auto& [first, last, status] : cases) {
+    Exposure().sensors[0].errorCode = first;
+    Exposure().sensors[2].errorCode = last;
+    ASSERT_EQ(Convert(), 0);
+    const ZValue3D& position = m_channels.GetPositions().Front()->points[0];
+    EXPECT_EQ(position.GetStatus(), status) << first << " " << last;
+    EXPECT_EQ(position.GetQuality(), 0.03);
+    const ZValue1D* sensors = &m_channels.GetDiagnostics().Front()->scalars[9];
+    EXPECT_EQ(sensors[6].GetStatus(), last);
+    EXPECT_EQ(sensors[8].GetStatus(), last == 0);
+    ASSERT_EQ(m_channels.AnnounceCycle(0), 0);
+  }
+}
+
+TEST_F(Converter, CyclesThatNobodyFetchesEndInAFaultAndIncompleteOnesAreDropped) {
+  const OstraCycle withoutCamera(m_converter.GetSettings().cycleSettings.front(), false);
+  EXPECT_EQ(m_converter.Convert({&withoutCamera, 1}, m_pacer), 0);
+  for (const int code : {0, 0, 115018}) EXPECT_EQ(Convert(), code);
+}
