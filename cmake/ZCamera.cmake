@@ -43,6 +43,7 @@ function(z_program name)
   add_executable(${name} Main.cpp)
   target_link_libraries(${name} PRIVATE ${folder})
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${ZCAMERA_ROOT}/bin)
+  install(TARGETS ${name} DESTINATION bin)
 endfunction()
 
 # z_simulator(SimulatedController): a program in a folder of tests/peers that plays hardware, for tests and for people.
@@ -80,6 +81,21 @@ function(z_bench name)
     support $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} benchmark::benchmark_main)
 endfunction()
 
+# z_install_file(${ZCAMERA_ROOT}/settings/Keys.cfg): for `cmake --install`. What people may have changed, the settings and
+# the choice of a language, is never replaced.
+function(z_install_file file)
+  file(RELATIVE_PATH path ${ZCAMERA_ROOT} ${file})
+  get_filename_component(directory ${path} DIRECTORY)
+  if(path MATCHES "^settings/|^language/language.txt$")
+    install(CODE "
+      if(NOT EXISTS \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}/${path}\")
+        file(INSTALL \"${file}\" DESTINATION \"\${CMAKE_INSTALL_PREFIX}/${directory}\")
+      endif()")
+  else()
+    install(FILES ${file} DESTINATION ${directory})
+  endif()
+endfunction()
+
 # z_install_tree(settings): copies a folder into the installation whenever one of its files changes. Translations are
 # installed in the form that programs read (language/de/tarn.po as tarn.mo).
 function(z_install_tree)
@@ -98,6 +114,7 @@ function(z_install_tree)
       endif()
       add_custom_command(OUTPUT ${target} COMMAND ${command} DEPENDS ${source})
       list(APPEND installed ${target})
+      z_install_file(${target})
     endforeach()
   endforeach()
   add_custom_target(installation ALL DEPENDS ${installed})

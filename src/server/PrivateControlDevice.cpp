@@ -1,6 +1,7 @@
 #include "server/PrivateControlDevice.h"
 
 #include <algorithm>
+#include <cstdio>
 
 #include "archive/LoggerDump.h"
 #include "devices/InitialisationMediator.h"
@@ -25,8 +26,9 @@ constexpr int faultsPerPeriod = 5;
 constexpr std::int64_t faultPeriod_ms = 1000;
 
 void WriteDump(const std::string& path, const std::string& core) {
-  platform::ReplaceFile(path + ".core", core);
-  if (WriteBinary(path + ".corelog", "Tarn", GetBuildStamp())) Dismiss(Push(error.dumping));
+  if (!platform::ReplaceFile(path + ".core", core) && !WriteBinary(path + ".corelog", "Tarn", GetBuildStamp())) return;
+  Dismiss(Push(error.dumping));
+  std::fprintf(stderr, "The dump %s cannot be written.\n", path.c_str());
 }
 
 }  // namespace

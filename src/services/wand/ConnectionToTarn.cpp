@@ -329,7 +329,8 @@ int ZConnectionToTarn::SetSettings(const ZMessageApplicationPC2ProbeProcess_setS
 int ZConnectionToTarn::DumpLog(const ZMessageApplicationPC2ProbeProcess_dumpLog& command) {
   std::string start = command.text.substr(command.text.find_last_of("\\/") + 1);
   std::erase(start, '\0');  // would end the name early, as that of another file
-  WriteBinary(platform::GetProgramDirectory() + '/' + start + "ProbeProcess.log", "ProbeProcess", GetBuildStamp());
+  const std::string path = platform::GetProgramDirectory() + '/' + start + "ProbeProcess.log";
+  if (WriteBinary(path, "ProbeProcess", GetBuildStamp())) Say(path + " cannot be written.");
   std::_Exit(0);
 }
 

@@ -19,7 +19,7 @@ TEST(Tarn, MeasuresTheMirelExample) {
   TarnProgram tarn;
   Program simulator(Installed("bin/SimulatedMirel"));
   ASSERT_TRUE(simulator.Says("MRL-1 is connected.")) << simulator.GetOutput();
-  Program measure(Installed("bin/Measure") + " " + Installed("bin/Mirel.xml"));
+  Program measure(Installed("bin/Measure") + " " + Installed("examples/Mirel.xml"));
   EXPECT_TRUE(measure.Says(", 0.000; 0.0 0.0 ")) << measure.GetOutput();
 }
 

@@ -20,6 +20,8 @@ unsigned NumberAt(const std::string& frame, std::size_t place) {
 
 ProbeServer::ProbeServer() : m_listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   const sockaddr_in address{AF_INET, htons(50012), {}, {}};
+  const int on = 1;
+  setsockopt(m_listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
   if (bind(m_listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
       listen(m_listener, 4) != 0) {
     throw std::runtime_error("port 50012 is taken");

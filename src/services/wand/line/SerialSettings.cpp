@@ -1,5 +1,8 @@
 #include "services/wand/line/SerialSettings.h"
 
+#include <cstdio>
+#include <utility>
+
 #include "archive/ArchiveXML.h"
 #include "platform/InstallationRoot.h"
 
@@ -7,8 +10,13 @@
 void ZProbeSerialSettings::Load() {
   ZArchiveXML archive(probeSerialSettingsFile);
   if (!archive.Open(true) && !archive.ReadObject(probeSerialSettingsObject, *this)) return;
-  if (archive.Open(false) || !archive.ReadObject(probeSerialSettingsObject, *this)) return;
-  if (!archive.WriteObject(probeSerialSettingsObject, *this)) archive.Close();
+  const bool isOpen = !archive.Open(false);
+  if (isOpen && !archive.ReadObject(probeSerialSettingsObject, *this)) return;
+  if (isOpen && !archive.WriteObject(probeSerialSettingsObject, *this) && !archive.Close()) return;
+  static bool isTold = false;
+  if (std::exchange(isTold, true)) return;
+  std::fprintf(stderr, "%s cannot be read or completed: defaults are used.
+", platform::LocalPath(probeSerialSettingsFile).c_str());
 }
 
 int ZProbeSerialSettings::WriteObject(ZArchive& archive) {
