@@ -15,8 +15,8 @@ void ZProbeSerialSettings::Load() {
   if (isOpen && !archive.WriteObject(probeSerialSettingsObject, *this) && !archive.Close()) return;
   static bool isTold = false;
   if (std::exchange(isTold, true)) return;
-  std::fprintf(stderr, "%s cannot be read or completed: defaults are used.
-", platform::LocalPath(probeSerialSettingsFile).c_str());
+  std::fprintf(stderr, "%s cannot be read or completed: defaults are used.\n",
+               platform::LocalPath(probeSerialSettingsFile).c_str());
 }
 
 int ZProbeSerialSettings::WriteObject(ZArchive& archive) {
