@@ -1,9 +1,10 @@
 #include "archive/Archive.h"
 
+#include "foundation/CommonErrors.h"
 #include "foundation/Raise.h"
 
 namespace {
-constexpr int notImplemented = 1;
+constexpr int notImplemented = commonError.notImplemented;
 }
 
 int ZArchive::ReadPolymorfObject(std::unique_ptr<ZAnyObject>&, int) { return Raise(notImplemented, this); }

@@ -17,9 +17,9 @@
 //     }
 //   };
 //
-// Where each member has its own codes, they stand in its line: io("Voltage", &Self::voltage, 8308, 8321). A record that
-// adds members to those of its base begins with Base::Members(io). A member may be whatever an archive reads and
-// writes, or have a ReadSetting and a WriteSetting of its own type.
+// A member's own codes stand in its line: io("Voltage", &Self::voltage, error.readingVoltage, error.writingVoltage). A
+// record that adds members to those of its base begins with Base::Members(io). A member may be whatever an archive
+// reads and writes, or have a ReadSetting and a WriteSetting of its own type.
 
 enum OnMemberFailure : bool { StopAtMember, TryAllMembers };
 

@@ -5,8 +5,6 @@
 #include "foundation/CommonErrors.h"
 #include "platform/InstallationRoot.h"
 
-namespace {}  // namespace
-
 extern const Catalogue errorMapCatalogue{commonError};
 
 ZErrorMap& GetErrorMap() {

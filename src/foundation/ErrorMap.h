@@ -17,7 +17,7 @@ class ZErrorMap {
   std::string GetText(int code) const;
   std::string GetTextWithParameters(int code, std::string_view parameters) const;
 
-  // Walks the root codes upwards; 4 marks the end. One walk at a time.
+  // Walks the root codes upwards; commonError.endOfRoots marks the end. One walk at a time.
   int GetFirstRootEntry();
   int GetNextRootEntry();
 

@@ -2,6 +2,7 @@
 #include <bit>
 #include <charconv>
 
+#include "foundation/CommonErrors.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/ErrorMap.h"
 #include "foundation/Fields.h"
@@ -122,8 +123,7 @@ std::string ZErrorHandler::ExpandParameters(std::string_view message, std::strin
 void ZErrorHandler::BuildMessageMap() {
   m_messages.clear();
   ZErrorMap& errors = GetErrorMap();
-  const int end = 4;
-  for (int code = errors.GetFirstRootEntry(); code != end; code = errors.GetNextRootEntry()) {
+  for (int code = errors.GetFirstRootEntry(); code != commonError.endOfRoots; code = errors.GetNextRootEntry()) {
     m_messages.emplace(code, Message{0, errors.GetText(code)});
   }
 }

@@ -6,8 +6,9 @@
 namespace {
 
 // Logs go on calling them by their first names.
-constexpr TraceNames names[] = {{1360, "ZMessageTarnClient2TarnConfig_echoRequest"},
-                                {1361, "ZMessageTarnConfig2TarnClient_echoReply"}};
+constexpr TraceNames names[] = {
+    {ZMessageRemote2TarnConfig_echoRequest::classId, "ZMessageTarnClient2TarnConfig_echoRequest"},
+    {ZMessageTarnConfig2Remote_echoReply::classId, "ZMessageTarnConfig2TarnClient_echoReply"}};
 
 // Finds nothing in a text that is not well-formed.
 xml::Cursor InsideRoot(xml::Document& document, const std::string& text) {

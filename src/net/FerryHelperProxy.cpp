@@ -131,7 +131,7 @@ void FerryHelperProxy::CloseSockets() {
 int FerryHelperProxy::Prepare() {
   if (m_netObject && m_netObject->IsConnectionLost()) CloseSockets();
   if (!m_netObject) return OpenSockets();
-  if (const int failed = m_eventHandler->ReactToAllPendingEvents()) Dismiss(failed, this);
+  if (const int failed = ReactToAllPendingEventsOnNetworkConnection()) Dismiss(failed, this);
   return 0;
 }
 
@@ -155,6 +155,12 @@ int FerryHelperProxy::GenerateEvent(ZMessage& message, std::int64_t timeout_ms) 
 int FerryHelperProxy::WaitForReplyOnNetworkConnection(std::uint16_t number, std::int64_t timeout_ms) {
   LogTrace(traceId, WaitingForReply, this);
   return m_eventHandler->WaitForReply(number, timeout_ms) ? Push(error.waitingForReply, this) : 0;
+}
+
+int FerryHelperProxy::ReactToAllPendingEventsOnNetworkConnection() {
+  LogTrace(traceId, ReactingToPending, this);
+  const bool failed = (!m_netObject && OpenSockets()) || m_eventHandler->ReactToAllPendingEvents();
+  return failed ? Push(error.reactingToPending, this) : 0;
 }
 
 int FerryHelperProxy::ReactToEvent(const ZMessage& message) {

@@ -26,6 +26,7 @@ class FerryHelperProxy : public FerryHelperBase {
   // It succeeds without the service.
   int RequestRoute(const std::string& destination, const std::string& interface);
 
+  int ReactToAllPendingEventsOnNetworkConnection();  // to answers that nobody waits for
   int ReactToEvent(const ZMessage& message);
 
  private:

@@ -30,7 +30,7 @@ class ZSocketSet {
   void Clear();
 
   // Waits until a socket can be read, at most the time given (a negative one has no end), and calls the handlers of all
-  // that can. A handler that fails keeps nobody else from being served; the answer is then 4701.
+  // that can. A handler that fails keeps nobody else from being served; the call fails after them.
   int SelectReadable(std::int64_t timeout_ms, bool* timedOut = nullptr);
 
  private:

@@ -5,6 +5,7 @@
 #include <limits>
 #include <locale>
 
+#include "archive/Extraction.h"
 #include "foundation/ErrorHandler.h"
 #include "math/FltMatrix.h"
 
@@ -133,6 +134,14 @@ TEST(ArchiveXML, ReadsWhatPeopleWrite) {
   int kept = 7;
   EXPECT_EQ(archive.ReadObject("gain", kept), 1113);
   EXPECT_EQ(kept, 7);
+}
+
+TEST(ArchiveXML, HandsOutUnnamedValuesLikeAStream) {
+  ZArchiveXML archive = Filled(R"(<INT ref="1">3</INT><TEXT ref="2">a</TEXT><INT ref="3">7</INT>)");
+  std::int32_t first = 0, second = 0, missing = -1;
+  std::string text;
+  archive >> first >> second >> missing >> text;
+  EXPECT_EQ(std::tie(first, second, missing, text), std::tuple(3, 7, -1, "a"));
 }
 
 TEST(ArchiveXML, ReplacesWhatIsWrittenAgainInItsPlace) {

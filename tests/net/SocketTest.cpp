@@ -6,6 +6,7 @@
 #include "foundation/ErrorHandler.h"
 #include "foundation/Stopwatch.h"
 #include "net/BasicMessages.h"
+#include "net/HostNames.h"
 #include "net/NetObjectEthernet.h"
 #include "net/SocketSet.h"
 #include "net/SocketTCP.h"
@@ -37,6 +38,15 @@ struct Pair {
 };
 
 }  // namespace
+
+TEST(Addresses, AreFoundByName) {
+  std::vector<std::string> addresses;
+  EXPECT_EQ(GetHostByName("no such host", addresses), 4112);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 4034);
+  EXPECT_TRUE(addresses.empty());
+  ASSERT_EQ(GetHostByName("127.1", addresses), 0);  // known even to a machine without a list of hosts
+  EXPECT_EQ(addresses.at(0), here);
+}
 
 TEST(Addresses, AreTakenOnlyAsTheyAreWritten) {
   EXPECT_EQ(ZSocket::IsValidIpAddress("10.0.0.1"), 0);

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "platform/Sockets.h"
+
+namespace platform {
+
+// Appends the addresses that a name has. Negative when there is none, with the reason in errno.
+int LookUpHost(const std::string& name, std::vector<HostAddress>& addresses);
+
+}  // namespace platform
