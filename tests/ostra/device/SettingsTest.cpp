@@ -1,5 +1,6 @@
 #include "foundation/Fields.h"
 #include "ostra/device/Rig.h"
+#include "support/Installation.h"
 
 namespace {
 
@@ -76,9 +77,8 @@ TEST(OstraSettings, ComeBackMarkedAndTheServerLivesOn) {
 TEST(OstraSettings, TheServersOwnFileChoosesAdapterFolderAndLeniency) {
   support::CameraNetwork network;
   support::Ip("link set lo alias Cameras");
-  const support::TemporaryFolder installation;
-  for (const char* folder : {"bin", "grids"}) std::filesystem::create_directory(installation / folder);
-  for (const char* part : {"bin/Tarn", "settings"}) std::filesystem::copy(Installed(part), installation / part);
+  const support::Installation installation({"Tarn"});
+  std::filesystem::create_directory(installation / "grids");
   std::filesystem::remove(installation / "settings/ZCameraParams.xml");
   installation.Write("settings/Server.cfg", installation.Read("settings/Server.cfg") +
                                                 "Z-Network name=Cameras\n"

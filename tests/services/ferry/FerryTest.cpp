@@ -6,6 +6,7 @@
 #include "peers/Connection.h"
 #include "peers/Misdeeds.h"
 #include "support/CameraNetwork.h"
+#include "support/Installation.h"
 #include "support/OwnNetwork.h"
 
 void StartTestedModules() { StartModules({&netModule}); }
@@ -73,10 +74,9 @@ TEST_F(Ferry, AddsAndDeletesRoutes) {
 }
 
 TEST_F(Ferry, LeavesItsRoutesWhenItStopsAndTakesThemOverAgain) {
-  const support::TemporaryFolder installation;
-  std::filesystem::copy(Installed("bin/Ferry"), installation / "Ferry");
+  const support::Installation installation({"Ferry"});
   for (int run = 0; run < 2; ++run) {
-    FerryProgram ferry(installation / "Ferry");
+    FerryProgram ferry(installation / "bin/Ferry");
     EXPECT_EQ(m_proxy.AddRoute("10.8.0.8", "10.2.0.1"), 0);
     EXPECT_EQ(ferry.End(), 0);
     EXPECT_EQ(Routes(), toOffice);
