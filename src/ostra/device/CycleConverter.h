@@ -7,7 +7,7 @@
 #include "math/IntMatrix.h"
 #include "ostra/device/DeviceSettings.h"
 #include "ostra/device/TimestampPacer.h"
-#include "ostra/wire/OstraCycle.h"
+#include "ostra/wire/cycles/OstraCycle.h"
 
 // Turns what the cameras have seen in one cycle into the values of the channels: corrected positions with their status,
 // the time stamp, temperatures and sensor values. It lives from one initialisation to the next.

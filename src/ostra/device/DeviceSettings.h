@@ -7,9 +7,9 @@
 #include "devices/TemperatureMonitor.h"
 #include "ostra/device/Channels.h"
 #include "ostra/device/FilteredLinearSubsampler.h"
-#include "ostra/wire/CameraSettings.h"
-#include "ostra/wire/CycleSettings.h"
 #include "ostra/wire/SystemInfo.h"
+#include "ostra/wire/settings/CameraSettings.h"
+#include "ostra/wire/settings/CycleSettings.h"
 
 class ZCalibrationCompensator;
 

@@ -3,7 +3,7 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/NetObjectEthernetErrors.h"
-#include "ostra/wire/ControllerMessages.h"
+#include "ostra/wire/messages/ControllerMessages.h"
 #include "xml/Dump.h"
 
 namespace {

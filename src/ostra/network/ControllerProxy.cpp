@@ -4,8 +4,8 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "ostra/network/ControllerProxyErrors.h"
-#include "ostra/wire/ControllerMessageErrors.h"
 #include "ostra/wire/FTSocket.h"
+#include "ostra/wire/messages/ControllerMessageErrors.h"
 
 using namespace controller_proxy;
 using enum OstraState;

@@ -5,7 +5,7 @@
 #include "ostra/network/BufferedCycles.h"
 #include "ostra/network/ControllerNetwork.h"
 #include "ostra/network/CycleReader.h"
-#include "ostra/wire/ControllerMessages.h"
+#include "ostra/wire/messages/ControllerMessages.h"
 
 // One controller, as the server knows it: its state, its camera and its last cycle. A command waits for its answer, and
 // all that the controller says meanwhile is handled and told to the observers (OstraHint).

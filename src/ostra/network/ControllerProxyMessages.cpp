@@ -5,7 +5,7 @@
 #include "net/Requests.h"
 #include "ostra/network/ControllerProxy.h"
 #include "ostra/network/ControllerProxyErrors.h"
-#include "ostra/wire/ControllerMessageErrors.h"
+#include "ostra/wire/messages/ControllerMessageErrors.h"
 
 // What a proxy may send to its controller, and what it does with the controller's messages.
 

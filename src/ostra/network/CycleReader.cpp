@@ -7,7 +7,7 @@
 #include "foundation/Raise.h"
 #include "net/NetObjectErrors.h"
 #include "ostra/network/ControllerProxy.h"
-#include "ostra/wire/ControllerMessageErrors.h"
+#include "ostra/wire/messages/ControllerMessageErrors.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "ostra/wire/CycleMessages.h"
-#include "ostra/wire/CycleSettings.h"
+#include "ostra/wire/messages/CycleMessages.h"
+#include "ostra/wire/settings/CycleSettings.h"
 
 class ZOstraControllerProxy;
 

@@ -7,7 +7,7 @@
 #include "net/FerryHelperProxy.h"
 #include "net/NetworkConnection.h"
 #include "ostra/network/NetworkClient.h"
-#include "ostra/wire/ConfigurationMessages.h"
+#include "ostra/wire/messages/ConfigurationMessages.h"
 
 // The server's end of the configuration network, driven by a ZZNetworkStateMachine. It has the router service add a
 // route to whoever asks whether a server is there, answers him, and offers registrations to its clients.

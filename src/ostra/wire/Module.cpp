@@ -2,25 +2,26 @@
 
 #include "archive/Module.h"
 #include "net/Module.h"
-#include "ostra/wire/CameraSettings.h"
-#include "ostra/wire/CameraTemperature.h"
-#include "ostra/wire/Centroids.h"
-#include "ostra/wire/ConfigurationMessages.h"
-#include "ostra/wire/ControllerInterfaceSettings.h"
-#include "ostra/wire/ControllerMessages.h"
-#include "ostra/wire/CycleData.h"
-#include "ostra/wire/CycleMessages.h"
-#include "ostra/wire/CycleSettings.h"
-#include "ostra/wire/DataExchangeMode.h"
 #include "ostra/wire/FTSocket.h"
-#include "ostra/wire/FileTransferMessages.h"
-#include "ostra/wire/Pixels.h"
 #include "ostra/wire/SystemInfo.h"
-#include "ostra/wire/ThingsToObserve.h"
+#include "ostra/wire/cycles/CameraTemperature.h"
+#include "ostra/wire/cycles/Centroids.h"
+#include "ostra/wire/cycles/CycleData.h"
+#include "ostra/wire/cycles/Pixels.h"
+#include "ostra/wire/messages/ConfigurationMessages.h"
+#include "ostra/wire/messages/ControllerMessages.h"
+#include "ostra/wire/messages/CycleMessages.h"
+#include "ostra/wire/messages/FileTransferMessages.h"
+#include "ostra/wire/settings/CameraSettings.h"
+#include "ostra/wire/settings/ControllerInterfaceSettings.h"
+#include "ostra/wire/settings/CycleSettings.h"
+#include "ostra/wire/settings/DataExchangeMode.h"
+#include "ostra/wire/settings/ThingsToObserve.h"
 
 extern const Catalogue cameraSettingsCatalogue, cameraTemperatureCatalogue, centroidsCatalogue,
-    timingBoardSettingsCatalogue, controllerMessagesCatalogue, cycleDataCatalogue, cycleSettingsCatalogue,
-    ftSocketCatalogue, pixelsCatalogue, systemInfoCatalogue, systemInfoProbeCatalogue, thingsToObserveCatalogue;
+    timingBoardSettingsCatalogue, controllerMessagesCatalogue, cycleDataCatalogue, cycleDataBufferCatalogue,
+    cycleSettingsCatalogue, ftSocketCatalogue, pixelsCatalogue, systemInfoCatalogue, systemInfoProbeCatalogue,
+    thingsToObserveCatalogue;
 
 constinit const Module ostraWireModule{"ostra wire",
                                        {&netModule, &archiveModule},
@@ -31,6 +32,7 @@ constinit const Module ostraWireModule{"ostra wire",
                                            &timingBoardSettingsCatalogue,
                                            &controllerMessagesCatalogue,
                                            &cycleDataCatalogue,
+                                           &cycleDataBufferCatalogue,
                                            &cycleSettingsCatalogue,
                                            &ftSocketCatalogue,
                                            &pixelsCatalogue,

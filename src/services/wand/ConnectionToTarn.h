@@ -5,7 +5,7 @@
 
 #include "net/MessageEventHandler.h"
 #include "net/NetObjectEthernet.h"
-#include "ostra/wire/ConfigurationMessages.h"
+#include "ostra/wire/messages/ConfigurationMessages.h"
 #include "probe/wire/Messages.h"
 #include "services/wand/ConnectionToProbe.h"
 

@@ -1,9 +1,9 @@
 #include "Bytes.h"
 #include "archive/ArchiveXML.h"
 #include "math/Allocations.h"
-#include "ostra/wire/CameraSettings.h"
-#include "ostra/wire/CycleMessages.h"
-#include "ostra/wire/CycleSettings.h"
+#include "ostra/wire/messages/CycleMessages.h"
+#include "ostra/wire/settings/CameraSettings.h"
+#include "ostra/wire/settings/CycleSettings.h"
 #include "peers/Connection.h"
 #include "peers/ostra/Cycle.h"
 

@@ -1,6 +1,6 @@
 #include "Bytes.h"
 #include "archive/ArchiveXML.h"
-#include "ostra/wire/ControllerMessages.h"
+#include "ostra/wire/messages/ControllerMessages.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "Bytes.h"
-#include "ostra/wire/ConfigurationMessages.h"
-#include "ostra/wire/ControllerMessages.h"
+#include "ostra/wire/messages/ConfigurationMessages.h"
+#include "ostra/wire/messages/ControllerMessages.h"
 #include "peers/Connection.h"
 #include "peers/ostra/Announcer.h"
 

@@ -1,4 +1,4 @@
-#include "ostra/wire/Centroids.h"
+#include "ostra/wire/cycles/Centroids.h"
 
 #include <algorithm>
 #include <ostream>
@@ -7,7 +7,7 @@
 #include "foundation/Catalogue.h"
 #include "foundation/Raise.h"
 #include "math/FltMatrix.h"
-#include "ostra/wire/Pixels.h"
+#include "ostra/wire/cycles/Pixels.h"
 
 using namespace comparison;
 

@@ -2,10 +2,10 @@
 
 #include <memory>
 
-#include "ostra/wire/CameraTemperature.h"
-#include "ostra/wire/Centroids.h"
-#include "ostra/wire/CycleData.h"
-#include "ostra/wire/Pixels.h"
+#include "ostra/wire/cycles/CameraTemperature.h"
+#include "ostra/wire/cycles/Centroids.h"
+#include "ostra/wire/cycles/CycleData.h"
+#include "ostra/wire/cycles/Pixels.h"
 
 class ZOstraCycleSettings;
 

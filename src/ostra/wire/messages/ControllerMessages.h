@@ -1,11 +1,11 @@
 #pragma once
 
 #include "net/BasicMessages.h"
-#include "ostra/wire/CameraSettings.h"
-#include "ostra/wire/CycleSettings.h"
-#include "ostra/wire/FileTransferMessages.h"
 #include "ostra/wire/States.h"
 #include "ostra/wire/SystemInfo.h"
+#include "ostra/wire/messages/FileTransferMessages.h"
+#include "ostra/wire/settings/CameraSettings.h"
+#include "ostra/wire/settings/CycleSettings.h"
 
 // What the server and a controller say to each other on the command connection. The cycles are in CycleMessages.h.
 

@@ -1,4 +1,4 @@
-#include "ostra/wire/ConfigurationMessages.h"
+#include "ostra/wire/messages/ConfigurationMessages.h"
 
 #include "xml/Document.h"
 

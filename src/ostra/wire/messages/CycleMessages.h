@@ -3,7 +3,7 @@
 #include <memory>
 #include <span>
 
-#include "ostra/wire/OstraCycle.h"
+#include "ostra/wire/cycles/OstraCycle.h"
 
 // What a controller sends on the data connection. These messages own no records: they are made once around those of a
 // cycle, and fill them in place. One that was made without a cycle, as the registry does, cannot be decoded.

@@ -4,9 +4,9 @@
 #include <iosfwd>
 #include <memory>
 
-#include "ostra/wire/ControllerInterfaceSettings.h"
-#include "ostra/wire/DataExchangeMode.h"
-#include "ostra/wire/ThingsToObserve.h"
+#include "ostra/wire/settings/ControllerInterfaceSettings.h"
+#include "ostra/wire/settings/DataExchangeMode.h"
+#include "ostra/wire/settings/ThingsToObserve.h"
 
 // How a controller runs one cycle. What most of the values mean is the controller's business. Times are microseconds.
 class ZOstraCycleSettings : public Registered<ZOstraCycleSettings, 83, "ZOstraCycleSettings", ZMessage> {

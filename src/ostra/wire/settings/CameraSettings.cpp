@@ -1,4 +1,4 @@
-#include "ostra/wire/CameraSettings.h"
+#include "ostra/wire/settings/CameraSettings.h"
 
 #include <ostream>
 

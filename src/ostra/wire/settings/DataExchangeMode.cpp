@@ -1,4 +1,4 @@
-#include "ostra/wire/DataExchangeMode.h"
+#include "ostra/wire/settings/DataExchangeMode.h"
 
 #include <ostream>
 

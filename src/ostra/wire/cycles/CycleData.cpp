@@ -1,4 +1,4 @@
-#include "ostra/wire/CycleData.h"
+#include "ostra/wire/cycles/CycleData.h"
 
 #include <iostream>
 #include <span>

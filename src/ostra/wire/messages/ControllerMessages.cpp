@@ -1,7 +1,7 @@
-#include "ostra/wire/ControllerMessages.h"
+#include "ostra/wire/messages/ControllerMessages.h"
 
 #include "foundation/Raise.h"
-#include "ostra/wire/ControllerMessageErrors.h"
+#include "ostra/wire/messages/ControllerMessageErrors.h"
 
 extern const Catalogue controllerMessagesCatalogue{controllerMessageError};
 

@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "ostra/wire/CameraSettings.h"
-#include "ostra/wire/CycleSettings.h"
-#include "ostra/wire/Pixels.h"
+#include "ostra/wire/cycles/Pixels.h"
+#include "ostra/wire/settings/CameraSettings.h"
+#include "ostra/wire/settings/CycleSettings.h"
 
 // Holds the raw pixels of an exposure against the settings under which they were taken.
 

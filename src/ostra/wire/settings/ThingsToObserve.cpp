@@ -1,4 +1,4 @@
-#include "ostra/wire/ThingsToObserve.h"
+#include "ostra/wire/settings/ThingsToObserve.h"
 
 #include "archive/Archive.h"
 #include "foundation/Catalogue.h"

@@ -1,4 +1,4 @@
-#include "ostra/wire/CycleSettings.h"
+#include "ostra/wire/settings/CycleSettings.h"
 
 #include <numeric>
 #include <ostream>

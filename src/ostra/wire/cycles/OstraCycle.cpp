@@ -1,6 +1,6 @@
-#include "ostra/wire/OstraCycle.h"
+#include "ostra/wire/cycles/OstraCycle.h"
 
-#include "ostra/wire/CycleSettings.h"
+#include "ostra/wire/settings/CycleSettings.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "ostra/wire/Pixels.h"
+#include "ostra/wire/cycles/Pixels.h"
 
 #include <algorithm>
 #include <limits>

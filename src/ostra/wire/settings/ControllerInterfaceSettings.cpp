@@ -1,4 +1,4 @@
-#include "ostra/wire/ControllerInterfaceSettings.h"
+#include "ostra/wire/settings/ControllerInterfaceSettings.h"
 
 #include <ostream>
 

@@ -1,7 +1,7 @@
-#include "ostra/wire/CycleMessages.h"
+#include "ostra/wire/messages/CycleMessages.h"
 
 #include "foundation/Raise.h"
-#include "ostra/wire/ControllerMessageErrors.h"
+#include "ostra/wire/messages/ControllerMessageErrors.h"
 
 namespace {
 

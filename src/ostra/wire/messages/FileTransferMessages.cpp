@@ -1,4 +1,4 @@
-#include "ostra/wire/FileTransferMessages.h"
+#include "ostra/wire/messages/FileTransferMessages.h"
 
 #include <ostream>
 

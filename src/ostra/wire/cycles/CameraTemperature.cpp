@@ -1,4 +1,4 @@
-#include "ostra/wire/CameraTemperature.h"
+#include "ostra/wire/cycles/CameraTemperature.h"
 
 #include <cmath>
 #include <ostream>
