@@ -10,7 +10,6 @@
 // Queues its actions whenever the object that it observes announces what it waits for.
 class ZEvent final : public ZAnyObject {
  public:
-  // The numbers are the trace ids of the events; their codes are these times 100.
   enum class Kind { Condition, Message, Transition };
   using Trigger = std::function<bool()>;  // asked during an announcement
 

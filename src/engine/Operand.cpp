@@ -22,12 +22,18 @@ constexpr struct {
 } error;
 constexpr TraceNames names[] = {{1091, "ZOperand"}, {1092, "ZOperandList"}};
 
-void DumpOperands(xml::Cursor& inside, const OperandReference& reference, const ZEngineFunctionCall& owner) {
+void AddPointer(xml::Cursor& inside, const char* name, const void* object) {
+  inside.Add(name);
+  inside.SetAttribute("ptr", AddressText(object));
+}
+
+void DumpOperands(xml::Cursor& inside, const OperandReference& reference, const void* parent,
+                  const ZEngineFunctionCall& owner) {
   for (ZTimeSequence* const& source : reference.sources) {
     inside.Add("ZAbstractOperand");
     xml::Cursor operand = BeginDump(inside, "ZOperand", &source);
-    operand.Add("m_source");
-    operand.SetAttribute("ptr", AddressText(source));
+    AddPointer(operand, "m_parent", parent);
+    AddPointer(operand, "m_source", source);
     if (source->HasUpdated(owner)) operand.Add("m_updated");
   }
 }
@@ -47,6 +53,7 @@ ZOperandList::~ZOperandList() { ZLogger::UnregisterObjectName(this); }
 
 int ZOperandList::Dump(xml::Cursor element, const ZEngineFunctionCall& owner, std::uint32_t updatedCount) const {
   xml::Cursor inside = BeginDump(element, "ZOperandList", this);
+  AddPointer(inside, "m_owner", &owner);
   inside.Add("m_updatedChildrenCount", updatedCount);
   inside.Add("m_children");
   xml::Cursor children = inside.Inside();
@@ -54,11 +61,12 @@ int ZOperandList::Dump(xml::Cursor element, const ZEngineFunctionCall& owner, st
     if (reference.isList) {
       children.Add("ZAbstractOperand");
       xml::Cursor list = BeginDump(children, "ZOperandList", &reference);
+      AddPointer(list, "m_owner", this);
       list.Add("m_children");
       xml::Cursor operands = list.Inside();
-      DumpOperands(operands, reference, owner);
+      DumpOperands(operands, reference, &reference, owner);
     } else {
-      DumpOperands(children, reference, owner);
+      DumpOperands(children, reference, this, owner);
     }
   }
   return 0;

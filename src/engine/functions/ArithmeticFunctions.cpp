@@ -1,4 +1,4 @@
-#include "engine/FunctionValues.h"
+#include "engine/functions/FunctionValues.h"
 
 // Values that are not valid take part, and pass their status on.
 namespace engine {

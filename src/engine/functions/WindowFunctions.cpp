@@ -1,4 +1,4 @@
-#include "engine/FunctionValues.h"
+#include "engine/functions/FunctionValues.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/Registration.h"
+#include "engine/functions/Registration.h"
 #include "math/Decompositions.h"
 #include "math/Elements.h"
 

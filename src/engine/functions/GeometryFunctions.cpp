@@ -1,4 +1,4 @@
-#include "engine/FunctionValues.h"
+#include "engine/functions/FunctionValues.h"
 
 // Between two values. A transform adds nothing to the quality of what it moves; its status counts.
 namespace engine {

@@ -3,7 +3,7 @@
 #include <limits>
 #include <vector>
 
-#include "engine/FunctionValues.h"
+#include "engine/functions/FunctionValues.h"
 
 namespace engine {
 

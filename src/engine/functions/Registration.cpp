@@ -1,4 +1,4 @@
-#include "engine/Registration.h"
+#include "engine/functions/Registration.h"
 
 #include "math/PointFits.h"
 

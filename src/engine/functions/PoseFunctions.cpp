@@ -1,4 +1,4 @@
-#include "engine/FunctionValues.h"
+#include "engine/functions/FunctionValues.h"
 
 // Poses taken apart, and built from what was measured.
 namespace engine {
