@@ -115,7 +115,7 @@ int TarnDispatcher::OnResultSuccess(const ZMessageTarnServer2TarnClient_resultSu
 
 int TarnDispatcher::OnResultFailure(const ZMessageTarnServer2TarnClient_resultFailure& result) {
   GetErrorHandler().SetErrorString(result.error);
-  return OnResult(result.requestId, Push(136802, this));
+  return OnResult(result.requestId, Push(ReactionError(result.GetClassId()), this));
 }
 
 int TarnDispatcher::OnResultStringSuccess(const ZMessageTarnServer2TarnClient_resultStringSuccess& result) {
@@ -124,7 +124,7 @@ int TarnDispatcher::OnResultStringSuccess(const ZMessageTarnServer2TarnClient_re
 
 int TarnDispatcher::OnResultStringFailure(const ZMessageTarnServer2TarnClient_resultStringFailure& result) {
   GetErrorHandler().SetErrorString(result.error);
-  return OnResultDocument(result.requestId, Push(137002, this), result.document.Get());
+  return OnResultDocument(result.requestId, Push(ReactionError(result.GetClassId()), this), result.document.Get());
 }
 
 int TarnDispatcher::OnResult(std::uint16_t requestId, int failed) {

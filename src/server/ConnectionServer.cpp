@@ -165,7 +165,9 @@ int ZTarnConnectionServer::OnRemoteUpdate(const ZMessageTarnClient2TarnServer_qu
   ActionRequest action{.kind = ActionKind::RemoteUpdate};
   if (const int failed = action.update.Read(request.text)) return failed;
   const int refused = Queue(request.requestId, action);
-  return Answer(request, refused ? Push(error.updatingRemotely, this) : 0) ? Push(140402, this) : 0;
+  return Answer(request, refused ? Push(error.updatingRemotely, this) : 0)
+             ? Push(ReactionError(request.GetClassId()), this)
+             : 0;
 }
 
 template <class Request, ActionKind kind>
