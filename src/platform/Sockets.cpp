@@ -204,6 +204,8 @@ int LeaveGroup(int socket, const HostAddress& group, const HostAddress& interfac
   return failed && errno == EADDRNOTAVAIL ? 0 : failed;
 }
 
+bool HasPeerClosed(int socket) { return WaitForOne(socket, POLLRDHUP, 0) != 0; }
+
 int WaitUntilReadable(int socket, std::int64_t timeout_ms) { return WaitForOne(socket, POLLIN, timeout_ms); }
 int WaitUntilWritable(int socket, std::int64_t timeout_ms) { return WaitForOne(socket, POLLOUT, timeout_ms); }
 

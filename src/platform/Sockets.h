@@ -27,6 +27,7 @@ int Accept(int listener);                            // EAGAIN also when the cli
 int Connect(int socket, const SocketAddress& peer);  // EINPROGRESS while it is under way
 bool IsConnected(int socket);
 bool IsConnectedToItself(int socket);
+bool HasPeerClosed(int socket);  // also while what it has sent is still to be read
 
 std::int64_t Send(int socket, std::span<const std::byte> data);
 std::int64_t SendTo(int socket, std::span<const std::byte> data, const SocketAddress& peer);

@@ -58,7 +58,7 @@ TEST(Cameras, AreDescribedOrToldWhyNot) {
   rig.Measure(setup);
   EXPECT_EQ(RefusalOf(rig, {1}), 216010);
   EXPECT_TRUE(Contains(Describe(rig), camera));
-  EXPECT_EQ(rig.controller.notes, "connected 3;internal clock;internal on/off;reset;");
+  EXPECT_EQ(rig.controller->notes, "connected 3;internal clock;internal on/off;reset;");
   EXPECT_EQ(rig.cameras[0].diary.Get(sim::Initialise).at(0).Text(2).find("<RLCamera>"), 0u);
   xml::Document sent;
   sent.Parse(rig.cameras[0].diary.Get(sim::Initialise).at(0).Text(2));
@@ -86,7 +86,7 @@ TEST(Cameras, ThatSayGoodbyeOrFallSilentLeaveTheDescription) {
   EXPECT_EQ(rig.cameras[1].diary.Get(sim::GetLifetick).size(), 1u);
   EXPECT_EQ(rig.cameras[1].diary.Get(sim::ServerLifetick).at(0).inReplyTo, 41u);
   EXPECT_TRUE(rig.Lists("MRL-3"));
-  EXPECT_TRUE(Contains(rig.controller.notes, "removed 0;removed 1;"));
+  EXPECT_TRUE(Contains(rig.controller->notes, "removed 0;removed 1;"));
   EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 210400:210406\nZCoreIgnoredFaultEvent 210409\n");
   EXPECT_EQ(rig.core.GetStateName(), "IDLE");
 }

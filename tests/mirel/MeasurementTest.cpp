@@ -151,7 +151,7 @@ TEST_P(OneOfTwoCameras, CostsOnlyItself) {
   EXPECT_EQ(rig.recorder->values[-50010].back()->GetStatus(), ZValue::invalid);
   EXPECT_EQ(rig.recorder->values[-50131].back()->GetStatus(), 0);
   EXPECT_EQ(rig.faults, GetParam().fault);
-  EXPECT_EQ(Contains(rig.controller.notes, "failed 0;"), *GetParam().fault != 0);
+  EXPECT_EQ(Contains(rig.controller->notes, "failed 0;"), *GetParam().fault != 0);
 
   rig.Do({Stop, Start});
   rig.AwaitRows(50);

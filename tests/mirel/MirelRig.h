@@ -105,7 +105,7 @@ class MirelRig : public ZCoreEventSubscriber {
 
   std::optional<sim::SyncServer> syncServer;
   sim::Cameras cameras;
-  Controller controller;
+  const std::shared_ptr<Controller> controller = std::make_shared<Controller>();
   std::string configuration, faults;
   ZMirelInputDevice* device = nullptr;
   Recorder* recorder = nullptr;
@@ -122,7 +122,7 @@ class MirelRig : public ZCoreEventSubscriber {
     using Context = const DeviceContext&;
     DeviceMakers makers;
     makers.input.push_back([this](Context context) {
-      return Remember(std::make_unique<ZMirelInputDevice>(&controller, context.socketSet), device);
+      return Remember(std::make_unique<ZMirelInputDevice>(controller, context.socketSet), device);
     });
     makers.input.push_back([](Context) { return std::make_unique<TestInputDevice>(std::chrono::milliseconds(10)); });
     makers.output.push_back([this](Context) { return Remember(std::make_unique<Recorder>(), recorder); });

@@ -5,8 +5,11 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace peers {
+
+std::vector<in_addr> HostAddresses();  // of the interfaces that are up
 
 // A service of this host that is asked in datagrams: it takes one after the other, and answers whoever sent the last.
 class DatagramPort {

@@ -55,11 +55,12 @@ void Ignore(int failed, const void* device) {
 extern const Catalogue mirelInputDeviceCatalogue{mirelDeviceError, names};
 
 // It does not wait for the sync server, which most PCs do not have: the passes of the core do the rest.
-ZMirelInputDevice::ZMirelInputDevice(ZInputIODriverInterface* controller, ZSocketSet& socketSet)
-    : m_privilegedBypass(*this, static_cast<int>(CycleKind::Diagnostic), "Tarn output driver"),
-      m_externalSync(*this, socketSet, controller),
+ZMirelInputDevice::ZMirelInputDevice(std::shared_ptr<ZInputIODriverInterface> controller, ZSocketSet& socketSet)
+    : m_controller(std::move(controller)),
+      m_privilegedBypass(*this, static_cast<int>(CycleKind::Diagnostic), "Tarn output driver"),
+      m_externalSync(*this, socketSet, m_controller.get()),
       m_driver(
-          *this, [this] { OnHardwareConfigurationChange(); }, controller, socketSet, m_externalSync),
+          *this, [this] { OnHardwareConfigurationChange(); }, m_controller.get(), socketSet, m_externalSync),
       m_discovery({}, std::make_unique<ZMirelConfiguration>(socketSet), {.connect_ms = 3503, .test_ms = 3503},
                   [this] { PostEvent<ZCoreComponentFaultEvent>(GetIdentity()); }),
       m_acceptor(*this),

@@ -21,7 +21,8 @@ class ZMirelInputDevice : public ZInputDevice,
                           private ZMirelClockSyncHandler,
                           private ZExternalSyncDriverClient {
  public:
-  ZMirelInputDevice(ZInputIODriverInterface* controller, ZSocketSet& socketSet);  // the RL controller is optional
+  // The RL controller is optional.
+  ZMirelInputDevice(std::shared_ptr<ZInputIODriverInterface> controller, ZSocketSet& socketSet);
   ~ZMirelInputDevice() override;
 
   std::string GetIdentity() const override { return "Z-Series Mirel driver"; }
@@ -73,7 +74,8 @@ class ZMirelInputDevice : public ZInputDevice,
   int LeaveErrorForReady();
   int LeaveErrorForIdle();
 
-  std::string m_initialisationXML;  // on its way in, and with marks on its way back
+  const std::shared_ptr<ZInputIODriverInterface> m_controller;  // the drivers below use it until their end
+  std::string m_initialisationXML;                              // on its way in, and with marks on its way back
   std::string m_synchronisation;
   ZMirelDriver::CameraSettings m_cameraSettings;
   MirelChannelLayout m_layout;

@@ -1,25 +1,11 @@
 #include "peers/mirel/Wire.h"
 
-#include <ifaddrs.h>
-#include <net/if.h>
 #include <poll.h>
 
 #include <algorithm>
 #include <cstdlib>
 
 namespace peers::mirel {
-
-std::vector<in_addr> HostAddresses() {
-  std::vector<in_addr> addresses;
-  ifaddrs* list = nullptr;
-  if (getifaddrs(&list) != 0) return addresses;
-  for (const ifaddrs* entry = list; entry; entry = entry->ifa_next) {
-    if (!entry->ifa_addr || entry->ifa_addr->sa_family != AF_INET || !(entry->ifa_flags & IFF_UP)) continue;
-    addresses.push_back(reinterpret_cast<const sockaddr_in*>(entry->ifa_addr)->sin_addr);
-  }
-  freeifaddrs(list);
-  return addresses;
-}
 
 Message::Message(const std::string& frame) : body(frame) {
   constexpr std::size_t headerSize = 8;

@@ -6,14 +6,13 @@
 #include <vector>
 
 #include "peers/Connection.h"
+#include "peers/DatagramPort.h"
 
 // What the sync server and the cameras both need.
 namespace peers::mirel {
 
 inline constexpr char requestGroup[] = "225.0.0.37", replyGroup[] = "225.0.0.38";
 enum Handshake : unsigned { EchoRequest = 1360, EchoReply, Manifest = 1422, Accept, Token };
-
-std::vector<in_addr> HostAddresses();  // of the interfaces that are up
 
 template <class... Numbers>
 std::string Bytes(Numbers... numbers) {

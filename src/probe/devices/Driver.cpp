@@ -1,0 +1,236 @@
+#include "probe/devices/Driver.h"
+
+#include <utility>
+#include <algorithm>
+
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "net/NetObjectEthernet.h"
+#include "net/SocketSet.h"
+#include "probe/devices/DriverErrors.h"
+#include "probe/devices/FeedbackText.h"
+#include "xml/Dump.h"
+
+namespace {
+
+constexpr const auto& error = probeDriverError;
+
+constexpr int traceId = 1502;
+enum Trace {
+  Opening = 1,
+  Closing,
+  Judging,
+  Adding,
+  TakingAlarm,
+  TakingButton,
+  TakingTip,
+  LosingProbe,
+  TakingProbe,
+  TakingFeedback,
+  Describing,
+  TakingTemperature
+};
+constexpr TraceNames names[] = {{traceId,
+                                 "ZProbeDriver",
+                                 {{Opening, "OpenSockets()"},
+                                  {Closing, "CloseSockets()"},
+                                  {Judging, "IsAcceptable()"},
+                                  {Adding, "AddProbe()"},
+                                  {TakingAlarm, "OnProbeAlarm()"},
+                                  {TakingButton, "OnButtonEvent()"},
+                                  {TakingTip, "OnNewTipNumber()"},
+                                  {LosingProbe, "OnProbeDisconnected()"},
+                                  {TakingProbe, "OnProbeConnected()"},
+                                  {TakingFeedback, "OnFeedbackMessage()"},
+                                  {Describing, "Describe()"},
+                                  {TakingTemperature, "OnProbeTemperatureAlarm()"}}}};
+
+constexpr std::int64_t connectionWait_ms = 250;  // after a registration
+
+std::unique_ptr<ZNetObject> MakeTransport(std::unique_ptr<ZSocketTCP> client) {
+  return std::make_unique<ZNetObjectEthernetTCP>(std::move(client),
+                                                 NetObjectOptions{.sendSize = ZProbeConnection::longestMessage,
+                                                                  .receiveSize = ZProbeConnection::longestMessage,
+                                                                  .remainderTimeout_ms = 250,
+                                                                  .sendTimeout_ms = 10});
+}
+
+const char* ClassName(const ZSystemInfoProbe& probe) {
+  switch (probe.probeType) {
+    case ZSystemInfoProbe::Wand: return "Wand";
+    case ZSystemInfoProbe::TesselProbe: return "TesselProbe";
+    default: return "Unknown";
+  }
+}
+
+void DescribeProbe(const ZSystemInfoProbe& probe, xml::Cursor inside) {
+  inside.Add("Identity", probe.probeSerialNumber);
+  inside.Add("Class", ClassName(probe));
+  inside.Add("Tip", static_cast<std::uint16_t>(probe.tipNumber));
+  inside.Add("NumberOfMarkers", static_cast<std::uint16_t>(probe.numberOfMarkers));
+  inside.Add("MarkerOffset", static_cast<std::uint16_t>(probe.markerOffset));
+  inside.Add("PortNumber", static_cast<std::uint16_t>(probe.portNumber));
+  inside.Add("ProbeSoftwareVersion", probe.probeSoftwareVersion);
+  inside.Add("ProbeProcessSoftwareVersion", probe.softwareVersion);
+  inside.Add("IpAddress", probe.ipAddress);
+}
+
+void DumpPointer(xml::Cursor& inside, const char* name, const void* object) {
+  inside.Add(name);
+  inside.SetAttribute("ptr", AddressText(object));
+}
+
+}  // namespace
+
+extern const Catalogue probeDriverCatalogue{probeDriverError, names};
+
+ZProbeDriver::ZProbeDriver(ZSocketSet& socketSet) : m_socketSet(socketSet) { LogConstruction(traceId, this); }
+
+void ZProbeDriver::SetControlDevice(ZProbeControlDeviceLink* device) {
+  m_probeControlDevice = device;
+  OpenSockets();
+}
+
+void ZProbeDriver::SetFeedbackDevice(const ZDevice* device) {
+  m_probeFeedbackDevice = device;
+  OpenSockets();
+}
+
+void ZProbeDriver::OpenSockets() {
+  if (!m_probeControlDevice || !m_probeFeedbackDevice) return;
+  LogTrace(traceId, Opening, this);
+  m_listener.Open();
+}
+
+bool ZProbeDriver::TakesProbe(const ZSystemInfoProbe&) const {
+  LogTrace(traceId, Judging, this);
+  return true;
+}
+
+// Only time says which connection is that of the registration. Another service's is found out when it names its probe.
+int ZProbeDriver::AddProbe(const ZSystemInfoProbe& registration) {
+  LogTrace(traceId, Adding, this);
+  // A computer with several addresses sends its registration once from each. Only a new connection makes it a new one.
+  const bool isKnown = std::ranges::any_of(m_probeConnections, [&](const auto& connection) {
+    return connection->IsOpenFor(registration.probeSerialNumber);
+  });
+  std::unique_ptr<ZSocketTCP> client;
+  if (m_listener.TakeClient(client, isKnown ? 0 : connectionWait_ms)) return Push(error.addingProbe, this);
+  if (!client) return 0;
+  if (ZProbeConnection* former = FindProbe(registration.probeSerialNumber)) {
+    former->CloseConnection();
+    OnProbeDisconnected(registration.probeSerialNumber);
+  }
+
+  auto transport = MakeTransport(std::move(client));
+  auto connection = std::make_unique<ZProbeConnection>(*this, registration);
+  // In the socket set, a button ends the core's wait.
+  if (!transport->IsOpen() || m_socketSet.Insert(*transport, nullptr) ||
+      connection->ConnectToClient(std::move(transport)))
+    return Push(error.addingProbe, this);
+  m_probeConnections.push_back(std::move(connection));
+  return 0;
+}
+
+ZProbeConnection* ZProbeDriver::FindProbe(const std::string& serialNumber) const {
+  const auto found = m_serialToProbeConnectionMap.find(serialNumber);
+  return found == m_serialToProbeConnectionMap.end() ? nullptr : found->second;
+}
+
+void ZProbeDriver::RemoveIdleConnections() {
+  std::erase_if(m_probeConnections,
+                [](const auto& connection) { return connection->GetState() == ZProbeConnection::State::Idle; });
+}
+
+int ZProbeDriver::Initialise(std::span<const ZProbeSettingsRecord> probes) {
+  for (const ZProbeSettingsRecord& settings : probes) {
+    ZProbeConnection* connection = FindProbe(settings.serialNumber);
+    if (!connection) return Raise(error.probeAbsent, this);
+    if (connection->Initialise(settings)) return Push(error.initialising, this);
+  }
+  return 0;
+}
+
+int ZProbeDriver::HandleEvents() {
+  m_listener.HandleEvents();
+  RemoveIdleConnections();
+  for (const auto& connection : m_probeConnections) {
+    if (connection->HandleEvents()) return Push(error.polling, this);
+  }
+  return 0;
+}
+
+void ZProbeDriver::ResetFeedback() {
+  RemoveIdleConnections();
+  for (const auto& connection : m_probeConnections) {
+    if (const int failed = connection->ResetFeedback()) Dismiss(failed, this);
+  }
+}
+
+int ZProbeDriver::OnFeedbackMessage(const std::string& serialNumber, int channel, std::string_view text) {
+  LogTrace(traceId, TakingFeedback, this, channel);
+  ZProbeConnection* connection = FindProbe(serialNumber);
+  return !connection || ApplyFeedbackText(*connection, channel, text) ? 0 : Raise(error.badFeedbackText, this);
+}
+
+std::string ZProbeDriver::Describe() const {
+  LogTrace(traceId, Describing, this);
+  xml::Document document;
+  xml::Cursor top = document.Top();
+  top.Add("Configuration");
+  xml::Cursor list = top.Inside();
+  for (const auto& [serialNumber, connection] : m_serialToProbeConnectionMap) {
+    list.Add("Probe");
+    DescribeProbe(*connection->GetSystemInfoProbe(), list.Inside());
+  }
+  return document.Markup();
+}
+
+void ZProbeDriver::OnProbeConnected(const std::string& serialNumber, ZProbeConnection& connection) {
+  LogTrace(traceId, TakingProbe, this);
+  if (ZProbeConnection* former = std::exchange(m_serialToProbeConnectionMap[serialNumber], &connection))
+    former->CloseConnection();
+  PostProbeConfiguration(Describe());
+}
+
+void ZProbeDriver::OnProbeDisconnected(const std::string& serialNumber) {
+  LogTrace(traceId, LosingProbe, this);
+  m_serialToProbeConnectionMap.erase(serialNumber);
+  PostProbeConfiguration(Describe());
+}
+
+void ZProbeDriver::OnNewTipNumber() {
+  LogTrace(traceId, TakingTip, this);
+  PostProbeConfiguration(Describe());
+}
+
+int ZProbeDriver::OnButtonEvent(const std::string& serialNumber, std::uint16_t button, ProbeButtonEvent event) {
+  LogTrace(traceId, TakingButton, this);
+  if (!m_probeControlDevice) return Raise(error.noControlDevice, this);
+  return m_probeControlDevice->EmitButtonEventMessage(serialNumber, button, event) ? Push(error.emittingButton, this)
+                                                                                   : 0;
+}
+
+void ZProbeDriver::OnProbeAlarm(const ProbeAlarm& alarm) {
+  LogTrace(traceId, TakingAlarm, this);
+  PostProbeAlarm(alarm);
+}
+
+void ZProbeDriver::Dump(xml::Cursor element) {
+  xml::Cursor inside = BeginDump(element, "ZProbeDriver", this);
+  DumpPointer(inside, "m_probeControlDevice", m_probeControlDevice);
+  DumpPointer(inside, "m_probeFeedbackDevice", m_probeFeedbackDevice);
+  inside.Add("m_serialToProbeConnectionMap");
+  xml::Cursor list = inside.Inside();
+  for (const auto& [serialNumber, connection] : m_serialToProbeConnectionMap) {
+    list.Add("Serial", serialNumber);
+    DumpPointer(list, "ProbeConnection", connection);
+  }
+  inside.Add("m_probeConnections");
+  list = inside.Inside();
+  for (const auto& connection : m_probeConnections) {
+    list.Add("ZProbeConnection");
+    connection->Dump(list);
+    if (const int failed = connection->SendDumpLog()) Dismiss(failed, this);
+  }
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "devices/SharedByCore.h"
+#include "probe/devices/Driver.h"
+
+// Adds the control and the feedback device, and answers their driver: it finds probes once it is a client of the
+// configuration network.
+SharedByCore<ZProbeDriver> AddProbeDevices(DeviceMakers& makers);

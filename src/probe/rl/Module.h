@@ -1,0 +1,5 @@
+#pragma once
+
+#include "foundation/Module.h"
+
+extern const Module probeRLModule;

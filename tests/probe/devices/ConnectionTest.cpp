@@ -1,0 +1,150 @@
+#include <atomic>
+#include <thread>
+
+#include "probe/devices/ProbeRig.h"
+
+TEST(ProbeConnection, DescribesItsProbesAndTellsEveryChange) {
+  ProbeRig rig;
+  ProbeService three("ZWP-3"), twenty("ZWP-20");
+  rig.Join(three);
+  rig.Join(twenty);
+  std::string description;
+  ASSERT_EQ(rig.feedback->Describe(description), 0);
+  EXPECT_EQ(description, rig.configurations.back());
+  std::erase_if(description, [](char c) { return c == '\r' || c == '\n'; });
+  const std::string rest =
+      "<Class>TesselProbe</Class><Tip>3</Tip><NumberOfMarkers>9</NumberOfMarkers><MarkerOffset>4</"
+      "MarkerOffset><PortNumber>65535</PortNumber><ProbeSoftwareVersion>simulated</"
+      "ProbeSoftwareVersion><ProbeProcessSoftwareVersion>2.7.61</ProbeProcessSoftwareVersion><IpAddress>10.1.2.3</"
+      "IpAddress>";
+  EXPECT_EQ(description, Tag("Configuration", Tag("Probe", Tag("Identity", "ZWP-20") + rest) +
+                                                  Tag("Probe", Tag("Identity", "ZWP-3") + rest)));
+
+  three.Send(ProbeService::NewTip, peers::U16(7));
+  three.Send(ProbeService::ProbeDisconnected);
+  three.Send(ProbeService::NewTip, peers::U16(8));  // of no probe
+  three.PlugIn(9);
+  three.PlugIn(10);  // the first one stays
+  EXPECT_EQ(rig.Commands(three), Lines{});
+  ASSERT_EQ(rig.configurations.size(), 5u);
+  EXPECT_TRUE(Contains(rig.configurations[2], "<Tip>7<"));
+  EXPECT_FALSE(Contains(rig.configurations[3], "ZWP-3"));
+  EXPECT_TRUE(Contains(rig.configurations[4], "<Tip>9<"));
+
+  twenty.Connect();  // and so leaves its old connection
+  rig.Until([&] { return !Contains(rig.configurations.back(), "ZWP-20"); });
+  EXPECT_EQ(rig.faults, Lines{});
+}
+
+TEST(ProbeConnection, RefusesAnotherProtocolAndClosesForAnotherSerialNumber) {
+  ProbeRig rig;
+  ProbeService service("WPX-1"), impostor("WPX-1");
+  rig.Admit(service);
+  service.Request("WPX-1", 2);
+  service.Request("WPX-1", 1);
+  service.PlugIn();
+  EXPECT_EQ(rig.Commands(service), (Lines{"serial number accepted, protocol refused, in reply to 2",
+                                          "serial number accepted, protocol accepted, in reply to 3"}));
+
+  ASSERT_TRUE(impostor.Connect());
+  ASSERT_EQ(rig.Register("wpx-1"), 0);
+  impostor.Request("WPX-1");
+  impostor.PlugIn();
+  EXPECT_EQ(rig.Commands(impostor), (Lines{"serial number refused, protocol accepted, in reply to 2", "closed"}));
+  EXPECT_EQ(rig.Commands(service), Lines{});
+  EXPECT_EQ(rig.configurations.size(), 1u);
+}
+
+TEST(ProbeConnection, GivesWayToANewerOneOfTheSameProbe) {
+  ProbeRig rig;
+  ProbeService first("WPX-1"), second("WPX-1"), third("WPX-1");
+  rig.Join(first);
+  rig.Join(second);
+  EXPECT_EQ(rig.Commands(first), Lines{"closed"});
+  ASSERT_EQ(rig.configurations.size(), 3u);
+  EXPECT_FALSE(Contains(rig.configurations[1], "WPX-1"));
+
+  ASSERT_TRUE(third.Connect());  // the probe was moved to another service
+  ASSERT_EQ(rig.Register("WPX-2"), 0);
+  third.PlugIn();
+  EXPECT_EQ(rig.Commands(third), Lines{});
+  EXPECT_EQ(rig.Commands(second), Lines{"closed"});
+  ASSERT_EQ(rig.configurations.size(), 4u);
+  EXPECT_TRUE(Contains(rig.configurations[3], "WPX-1"));
+}
+
+TEST(ProbeConnection, ComesAboutAfterMoreStrangersThanTheBacklogHolds) {
+  ProbeRig rig;
+  EXPECT_EQ(rig.Register("WPX-9"), 0) << "nobody has connected";
+  ProbeService service("WPX-1");
+  std::atomic<bool> hasConnected = false;
+  const std::jthread callers([&] {
+    for (int i = 0; i < 20; ++i) peers::Connection(50012).Send("GET /\n");
+    hasConnected = service.Connect();
+  });
+  rig.Until([&] { return hasConnected.load(); });
+  ASSERT_EQ(rig.Register("WPX-1"), 0);
+  EXPECT_EQ(rig.Commands(service), Lines{});
+}
+
+TEST(ProbeConnection, WaitsForItsPortAndSaysSoOnce) {
+  std::optional<ZSocketTCP> other(std::in_place);
+  ASSERT_EQ(other->OpenServerSocket(50012, 1), 0);
+  ProbeRig rig;
+  rig.Until([watch = ZStopwatch()] { return watch.GetElapsedMilliseconds() > 2500; });
+  other.reset();
+  rig.Until([] { return peers::Connection(50012).IsOpen(); });
+  ASSERT_EQ(rig.faults.size(), 1u);
+  EXPECT_TRUE(rig.faults[0].starts_with("ZCoreIgnoredFaultEvent 150200:") && rig.faults[0].ends_with(":4018"))
+      << rig.faults[0];
+  ProbeService service("WPX-1");
+  rig.Join(service);
+}
+
+TEST(ProbeConnection, AsksASilentServiceOnceAndThenClosesIt) {
+  ProbeRig rig;
+  ProbeService silent("WPX-1"), quiet("WPX-2");
+  silent.answersLifeticks = false;
+  const ZStopwatch watch;
+  rig.Join(silent);
+  rig.Join(quiet);
+  EXPECT_EQ(rig.Next(silent), "are you there");
+  EXPECT_GE(watch.GetElapsedMilliseconds(), 10000);
+  EXPECT_EQ(rig.Next(quiet), "are you there");
+  EXPECT_EQ(rig.Next(silent), "");
+  EXPECT_GE(watch.GetElapsedMilliseconds(), 20000);
+  EXPECT_EQ(rig.Next(quiet), "are you there");
+  EXPECT_FALSE(Contains(rig.configurations.back(), "WPX-1"));
+  EXPECT_TRUE(Contains(rig.configurations.back(), "WPX-2"));
+  EXPECT_EQ(rig.faults, Lines{});
+}
+
+TEST(ProbeConnection, TakesTheDeviceToErrorForWhatItCannotTake) {
+  const struct {
+    unsigned classId;
+    std::string body, codes;
+  } cases[] = {
+      {ProbeService::Error,
+       peers::Text("77\xA7"
+                   "broken\xA7"
+                   "78\xA7"
+                   "so"),
+       "150304:42901:78:77"},
+      {ProbeService::Temperature, peers::U16(0) + peers::U16(60), "150304:43101:150306:115901"},
+      {ProbeService::RequestConnection, peers::Text(""), "150304:45500:150319"},
+      {447, "", "150304:15038"},
+  };
+  for (const auto& [classId, body, codes] : cases) {
+    ProbeRig rig;
+    ProbeService service("WPX-1");
+    rig.Join(service);
+    rig.Initialise();
+    service.Send(classId, body);
+    EXPECT_EQ(rig.Commands(service).size(), 1u) << "it is served in Error too";
+    EXPECT_EQ(rig.feedback->GetStateName(), "ERROR");
+    ASSERT_FALSE(rig.faults.empty());
+    EXPECT_TRUE(rig.faults[0].starts_with("ZCoreDeviceFaultEvent 150403:150206:150300:150322:") &&
+                rig.faults[0].ends_with(codes))
+        << rig.faults[0];
+  }
+}

@@ -1,0 +1,4 @@
+#include "acquisition/Module.h"
+#include "probe/devices/Module.h"
+
+void StartTestedModules() { StartModules({&acquisitionModule, &probeDevicesModule}); }

@@ -1,0 +1,3 @@
+#include "probe/rl/Module.h"
+
+void StartTestedModules() { StartModules({&probeRLModule}); }
