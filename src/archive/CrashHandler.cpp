@@ -29,16 +29,25 @@ void Start(const std::string& tool, const std::vector<std::string>& arguments, p
 
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
-// The message stays until somebody reads it. The program does not: it holds what its successor needs, such as ports.
+// It stays until somebody reads it. The program does not: it holds what its successor needs, such as ports.
+void ShowMessage() {
+  if (crashTexts.caption.empty() || crashTexts.message.empty() || !HasDisplay()) return;
+  platform::Process showing;
+  Start(tools.messageBox, {"-center", "-title", crashTexts.caption, crashTexts.message}, showing);
+}
+
 void TopLevelExceptionFilter() {
   platform::LimitLifetime(patience_s);
+  if (crashRecorder) {
+    crashRecorder();
+    std::fprintf(stderr, "%s\n", crashTexts.message.c_str());
+    return ShowMessage();
+  }
   const std::string dump = platform::GetProgramPath() + ".dmp", process = std::to_string(platform::AllowInspection());
-  platform::Process dumping, showing;
+  platform::Process dumping;
   std::fprintf(stderr, "Creating userdump: %s %s\n", process.c_str(), dump.c_str());
   Start(tools.memoryDump, {"-o", dump, process}, dumping);
-  if (!crashTexts.caption.empty() && !crashTexts.message.empty() && HasDisplay()) {
-    Start(tools.messageBox, {"-center", "-title", crashTexts.caption, crashTexts.message}, showing);
-  }
+  ShowMessage();
 
   platform::LimitLifetime(0);  // a large memory takes its time
   WaitForProcess(dumping, std::numeric_limits<std::int64_t>::max());

@@ -13,3 +13,7 @@ struct CrashTexts {
   std::string application, caption, message;
 };
 inline CrashTexts crashTexts;
+
+// A program that keeps its own record of crashes names the function that writes it. It then leaves no memory and no
+// log.
+inline void (*crashRecorder)() = nullptr;

@@ -11,6 +11,8 @@
 #include <memory>
 #include <thread>
 
+#include "platform/Faults.h"
+
 namespace platform {
 namespace {
 
@@ -21,9 +23,12 @@ sem_t crashed;
 std::atomic<int> crashSignal = 0;  // the first one
 std::atomic<bool> isProtected = false;
 
-void ReportCrash(int signal) {
-  int none = 0;
-  if (crashSignal.compare_exchange_strong(none, signal)) sem_post(&crashed);
+void ReportCrash(int signal, siginfo_t* info, void* context) {
+  AbandonBrokenStack();
+  if (int none = 0; crashSignal.compare_exchange_strong(none, signal)) {
+    NoteFault(*info, context);
+    sem_post(&crashed);
+  }
   while (true) pause();
 }
 
@@ -59,8 +64,8 @@ void SetCrashHandler(void (*handler)()) {
 
   ProvideCrashStack();
   struct sigaction action {};
-  action.sa_handler = ReportCrash;
-  action.sa_flags = SA_ONSTACK;
+  action.sa_sigaction = ReportCrash;
+  action.sa_flags = SA_ONSTACK | SA_SIGINFO | SA_NODEFER;
   for (const int signal : crashSignals) sigaction(signal, &action, nullptr);
 }
 

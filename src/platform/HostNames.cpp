@@ -2,11 +2,18 @@
 
 #include <netdb.h>
 #include <netinet/in.h>
+#include <unistd.h>
 
 #include <bit>
 #include <cerrno>
 
 namespace platform {
+
+std::string GetHostName() {
+  char name[256] = "";
+  gethostname(name, sizeof name - 1);
+  return name;
+}
 
 int LookUpHost(const std::string& name, std::vector<HostAddress>& addresses) {
   addrinfo wanted{}, *found = nullptr;

@@ -127,27 +127,23 @@ int ZOstraFTSocket::Expect(bool isOpen, int misuse) const {
 }
 
 int ZOstraFTSocket::OpenServer(std::uint16_t port) {
-  if (RefusesOpening()) return Raise(olderFtSocketError.serverAlreadyOpen, this);
   if (const int refused = Expect(false, error.misuse.serverOpen)) return refused;
   const bool failed = m_socket.OpenServerSocketAndConnect(port, clientWait_ms) || m_socket.SetNonBlocking();
   return failed ? Push(error.openingServer, this) : 0;
 }
 
 int ZOstraFTSocket::OpenClient(const std::string& address, std::uint16_t port) {
-  if (RefusesOpening()) return Raise(olderFtSocketError.clientAlreadyOpen, this);
   if (const int refused = Expect(false, error.misuse.clientOpen)) return refused;
   return m_socket.OpenClientSocket(address, port, connect_ms) ? Push(error.openingClient, this) : 0;
 }
 
 int ZOstraFTSocket::Close() {
-  if (RefusesUse()) return Raise(olderFtSocketError.alreadyClosed, this);
   if (const int refused = Expect(true, error.misuse.closed)) return refused;
   m_socket.Close();
   return 0;
 }
 
 int ZOstraFTSocket::Send(std::span<const std::byte> bytes, std::size_t& sent) {
-  if (RefusesUse()) return Raise(olderFtSocketError.noSocketToSend, this);
   if (const int refused = Expect(true, error.misuse.nothingToSendTo)) return refused;
   int failed = 0;
   while ((failed = m_socket.Send(bytes, sent)) == ZSocket::wouldBlock) {
@@ -157,7 +153,6 @@ int ZOstraFTSocket::Send(std::span<const std::byte> bytes, std::size_t& sent) {
 }
 
 int ZOstraFTSocket::Receive(std::span<std::byte> buffer, std::size_t& received) {
-  if (RefusesUse()) return Raise(olderFtSocketError.noSocketToReceive, this);
   if (const int refused = Expect(true, error.misuse.nothingToReceiveFrom)) return refused;
   int failed = 0;
   while ((failed = m_socket.Receive(buffer, received)) == ZSocket::wouldBlock) {

@@ -81,22 +81,27 @@ void ShowRigidBody(double seconds, std::vector<Point>& markers) {
   }
 }
 
+void AppendCycleRecord(std::string& bytes, const Cycle& cycle, const CycleSettings& settings, bool hasCamera) {
+  if (settings.things & Pose) return PutPose(bytes, cycle);
+  Put(bytes, cycle.number, Count(cycle));
+  for (const Point& marker : cycle.markers) Put(bytes, hasCamera ? marker : Cycle::invisible);
+}
+
+void AppendCameraRecords(std::string& bytes, const Cycle& cycle, const CycleSettings& settings) {
+  if (settings.things & Centroids) PutCentroids(bytes, cycle);
+  if (settings.things & Pixels) PutPixels(bytes, cycle);
+  if (settings.things & Temperatures) Put(bytes, cycle.temperatures);
+}
+
 void AppendCycle(std::string& bytes, const Cycle& cycle, const CycleSettings& settings, bool hasCamera) {
   const std::size_t start = bytes.size();
   const std::uint16_t classId = settings.things & Pose ? 266 : 261, none = 0;
   const std::uint16_t withCameraData = hasCamera && settings.things & Centroids;
   Put(bytes, none, classId, cycle.number, none, withCameraData, cycle.invalid);
-  if (settings.things & Pose) {
-    PutPose(bytes, cycle);
-  } else {
-    Put(bytes, cycle.number, Count(cycle));
-    for (const Point& marker : cycle.markers) Put(bytes, hasCamera ? marker : Cycle::invisible);
-  }
+  AppendCycleRecord(bytes, cycle, settings, hasCamera);
   if (withCameraData) {
     Put(bytes, cycle.invalid);
-    PutCentroids(bytes, cycle);
-    if (settings.things & Pixels) PutPixels(bytes, cycle);
-    if (settings.things & Temperatures) Put(bytes, cycle.temperatures);
+    AppendCameraRecords(bytes, cycle, settings);
   }
   const auto length = static_cast<std::uint16_t>(bytes.size() - start);
   std::memcpy(&bytes[start], &length, sizeof length);

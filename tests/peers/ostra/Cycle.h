@@ -36,6 +36,10 @@ struct CycleSettings {
 // (-50, -30, 0), (50, -30, 0), (0, 50, 0) and (0, 0, 30) of its own frame.
 void ShowRigidBody(double seconds, std::vector<Point>& markers);
 
+// What the settings ask for: the positions or the pose; what the camera saw.
+void AppendCycleRecord(std::string& bytes, const Cycle& cycle, const CycleSettings& settings, bool hasCamera);
+void AppendCameraRecords(std::string& bytes, const Cycle& cycle, const CycleSettings& settings);
+
 // Appends the frame of a cycle, with the parts that the settings ask for.
 void AppendCycle(std::string& bytes, const Cycle& cycle, const CycleSettings& settings, bool hasCamera);
 

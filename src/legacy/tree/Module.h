@@ -1,0 +1,7 @@
+#pragma once
+
+#include "foundation/Module.h"
+
+namespace legacy {
+extern const Module treeModule;
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+
+#include "legacy/tree/ControllerData.h"
+
+namespace legacy {
+
+// The root of the tree: the driver, and its controllers.
+class ZOstraNetworkData : public Registered<ZOstraNetworkData, 551, "ZOstraNetworkData", ZOstraNodeData> {
+ public:
+  ZOstraNetworkData();
+
+  void SetState(int state) override;
+  void UpdateState();  // back from an error, to what it was before and as far as the first controller agrees
+
+  ZOstraControllerData* AddController(const ZSystemInfoController& info);
+  void RemoveController(ZOstraControllerData* controller);  // those behind it move up, and build their ports anew
+  void RemoveAllControllers();
+  ZOstraControllerData* FindControllerBySerial(const std::string& serialNumber) const;
+
+  const Children<ZOstraControllerData>& GetControllers() const { return m_controllers; }
+  ZOstraControllerData* GetFirstController(const void* key) const { return m_controllers.GetFirst(key); }
+  ZOstraControllerData* GetNextController(const void* key) const { return m_controllers.GetNext(key); }
+  int GetNumberOfControllers() const { return m_controllers.GetCount(); }
+  int GetNumberOfPorts() const { return ZOstraControllerData::numberOfPorts * GetNumberOfControllers(); }
+  int GetNumberOfMarkers() const;
+  int GetNumberOfCameras() const;
+
+  const ZSystemInfoDriver* GetDriverInfo() const { return m_driverInfo ? &*m_driverInfo : nullptr; }
+  void SetDriverInfo(const ZSystemInfoDriver* info);  // ignores null
+
+  void NotifyNewCycle() { Announce(NewCycle); }
+  bool NameExists(const std::string& name) const;
+
+ private:
+  Children<ZOstraControllerData> m_controllers;
+  std::optional<ZSystemInfoDriver> m_driverInfo;
+  int m_resumeState = LookingForDriver;
+};
+
+// The camera whose state both programs take for that of the whole network.
+bool IsLeadingCamera(const ZOstraNodeData& node);
+
+}  // namespace legacy
