@@ -1,0 +1,3 @@
+#include "client/Module.h"
+
+void StartTestedModules() { StartModules({&clientModule}); }
