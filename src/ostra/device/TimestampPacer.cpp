@@ -3,6 +3,7 @@
 #include <bit>
 #include <cmath>
 #include <limits>
+#include <utility>
 
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
@@ -25,8 +26,14 @@ constexpr TraceNames names[] = {{traceId,
 
 constexpr std::int64_t ticksPerSecond = 18'432'000 / 256;
 constexpr std::int64_t second_us = 1'000'000, microsecond_ns = 1000, second_ns = second_us * microsecond_ns;
-// A step of whole microseconds may be computed a hair short, and would then lose one for good.
-constexpr double roundingAllowance_us = 1e-5;
+
+std::int64_t ToNanoseconds(std::int64_t ticks) {
+  return ticks / ticksPerSecond * second_ns + ticks % ticksPerSecond * second_ns / ticksPerSecond;
+}
+
+std::int32_t ToMicroseconds(std::uint16_t ticks) {
+  return static_cast<std::int32_t>(ToNanoseconds(ticks) / microsecond_ns);
+}
 
 }  // namespace
 
@@ -36,10 +43,9 @@ ZTimestampPacer::ZTimestampPacer() { LogConstruction(traceId, this); }
 
 // A period is a whole number of ticks, in a register of 16 bits.
 void ZTimestampPacer::Arm(std::uint32_t period_us) {
-  const auto prescale = static_cast<std::uint16_t>(period_us * ticksPerSecond / second_us);
-  m_cyclePeriod_us = static_cast<std::int32_t>(prescale * second_us / ticksPerSecond);
-  LogTrace(traceId, Prescale, this, prescale);
-  LogTrace(traceId, CyclePeriod, this, m_cyclePeriod_us);
+  m_prescale = static_cast<std::uint16_t>(period_us * ticksPerSecond / second_us);
+  LogTrace(traceId, Prescale, this, m_prescale);
+  LogTrace(traceId, CyclePeriod, this, ToMicroseconds(m_prescale));
   m_started = false;
   m_timestamp_ns = GetTimeNanoseconds();
 }
@@ -57,27 +63,30 @@ double ZTimestampPacer::NextTimestamp(std::uint16_t cycleNumber, double relative
   if (isInvalid) return std::numeric_limits<double>::quiet_NaN();
 
   if (m_started) {
-    const auto cycles = static_cast<std::uint16_t>(cycleNumber - m_previousCycleNumber);
-    const double offset_us = (cycles + relativeTimestamp - m_previousRelativeTimestamp) * m_cyclePeriod_us;
-    ApplyOffset(static_cast<std::int64_t>(offset_us + std::copysign(roundingAllowance_us, offset_us)));
+    // Counted from the first cycle: a period is seldom a whole number of nanoseconds, and rounded steps would add up.
+    m_cycles += static_cast<std::uint16_t>(cycleNumber - m_previousCycleNumber);
+    const double jitter_ns = (relativeTimestamp - m_firstRelativeTimestamp) * m_prescale * second_ns / ticksPerSecond;
+    const std::int64_t elapsed_ns = ToNanoseconds(m_cycles * m_prescale) + std::llround(jitter_ns);
+    ApplyOffset(elapsed_ns - std::exchange(m_elapsed_ns, elapsed_ns));
   } else {
     m_timestamp_ns = GetTimeNanoseconds();
-    ApplyOffset(-m_estimatedDelay_us);
+    ApplyOffset(-m_estimatedDelay_us * microsecond_ns);
+    m_firstRelativeTimestamp = relativeTimestamp;
+    m_cycles = m_elapsed_ns = 0;
     m_started = true;
   }
   m_previousCycleNumber = cycleNumber;
-  m_previousRelativeTimestamp = relativeTimestamp;
   return std::bit_cast<double>(m_timestamp_ns % second_ns << 32 | (m_timestamp_ns / second_ns & 0xFFFFFFFF));
 }
 
-void ZTimestampPacer::ApplyOffset(std::int64_t offset_us) {
-  LogTrace(traceId, Offset, this, static_cast<std::int32_t>(offset_us));
-  m_timestamp_ns += offset_us * microsecond_ns;
+void ZTimestampPacer::ApplyOffset(std::int64_t offset_ns) {
+  LogTrace(traceId, Offset, this, static_cast<std::int32_t>(offset_ns / microsecond_ns));
+  m_timestamp_ns += offset_ns;
 }
 
 int ZTimestampPacer::Dump(xml::Cursor element) const {
   xml::Cursor inside = BeginDump(element, "ZTimestampPacer", this);
-  inside.Add("m_cyclePeriod_us", m_cyclePeriod_us);
+  inside.Add("m_cyclePeriod_us", ToMicroseconds(m_prescale));
   inside.Add("m_started", int{m_started});
   inside.Add("m_estimatedDelay_us", m_estimatedDelay_us);
   inside.Add("m_previousCycleNumber", m_previousCycleNumber);

@@ -25,12 +25,14 @@ class ZTimestampPacer {
   int Dump(xml::Cursor element) const;
 
  private:
-  void ApplyOffset(std::int64_t offset_us);
+  void ApplyOffset(std::int64_t offset_ns);
 
-  std::int32_t m_cyclePeriod_us = 0;  // as the timing clock runs it
+  std::uint16_t m_prescale = 0;  // the period, in ticks of the timing clock
   bool m_started = false;
   std::int32_t m_estimatedDelay_us = 0;
   std::uint16_t m_previousCycleNumber = 0;
-  double m_previousRelativeTimestamp = 0;
+  double m_firstRelativeTimestamp = 0;
+  std::int64_t m_cycles = 0;        // from the first cycle to the last one
+  std::int64_t m_elapsed_ns = 0;    // the same
   std::int64_t m_timestamp_ns = 0;  // of the last cycle; before the first one, of Arm
 };

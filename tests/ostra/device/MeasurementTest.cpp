@@ -112,7 +112,8 @@ TEST(OstraDevice, TimeStampsFollowTheTimingClockThroughABurst) {
     ASSERT_EQ(row[1].point[0], number);
     ASSERT_EQ(row[0].status, number == 20 ? 32767 : 0);
     if (number != 20) {
-      ASSERT_EQ(TimeOf(row) - TimeOf(rows[0]), (number == 30 ? cycle - 1 : cycle) * 33'319'000) << number;
+      const std::int64_t ticks = (number == 30 ? cycle - 1 : cycle) * 2399;
+      ASSERT_NEAR(TimeOf(row) - TimeOf(rows[0]), ticks * 1e9 / 72000, 1) << number;
     }
     cycle += number == 9 ? 2 : 1;
   }

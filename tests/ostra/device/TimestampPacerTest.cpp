@@ -9,16 +9,17 @@
 #include "ostra/device/Timestamp.h"
 
 TEST(TimestampPacer, StepsAsTheTimingClockDoes) {
-  const std::pair<std::uint32_t, std::int64_t> periods_us[] = {
-      {1000, 1000}, {10000, 10000}, {16667, 16666}, {33333, 33319}, {66666, 66652}};
-  for (const auto& [asked, run] : periods_us) {
-    ZTimestampPacer pacer;
-    pacer.Arm(asked);
-    const std::int64_t first = ToNanoseconds(pacer.NextTimestamp(65534, 0));
+  const std::pair<std::uint32_t, std::int64_t> periods[] = {{300, 21},     {1000, 72},    {10000, 720},
+                                                            {16667, 1200}, {33333, 2399}, {66666, 4799}};
+  ZTimestampPacer pacer;
+  for (const auto& [asked_us, ticks] : periods) {
+    pacer.Arm(asked_us);
+    const std::int64_t first = ToNanoseconds(pacer.NextTimestamp(65534, 0.25));
     EXPECT_TRUE(std::isnan(pacer.NextTimestamp(65535, 999)));
     EXPECT_TRUE(std::isnan(pacer.NextTimestamp(0, 666)));
-    EXPECT_EQ(ToNanoseconds(pacer.NextTimestamp(2, 0)) - first, 4 * run * 1000);
-    EXPECT_EQ(ToNanoseconds(pacer.NextTimestamp(60002, 0)) - first, 60004 * run * 1000);
+    for (std::int64_t cycle = 4; cycle < 72000; ++cycle) pacer.NextTimestamp(static_cast<std::uint16_t>(cycle - 2), 0);
+    const double last = pacer.NextTimestamp(static_cast<std::uint16_t>(72000 - 2), 0.25);
+    EXPECT_EQ(ToNanoseconds(last) - first, ticks * 1'000'000'000) << asked_us;  // the clock ticks 72000 times a second
   }
 }
 
