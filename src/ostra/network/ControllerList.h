@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <functional>
 #include <memory>
@@ -99,6 +100,7 @@ class ZOstraControllerList : public OstraSubject {
   int LeaveError(State to);
   void StopAfterFailure(State from);
   bool AreAllIn(std::initializer_list<OstraState> states) const;
+  bool AreAllInitialised() const { return std::ranges::all_of(m_controllers, &Controller::IsInitialised); }
   int CommonInitialise();
   int CommonStartMeasuring();
   int CommonStopMeasuring();

@@ -130,7 +130,8 @@ int ZOstraControllerList::LeaveError(State to) {
     return Push(to == Ready ? error.inError.leavingForReady : error.inError.leavingForIdle, this);
   }
   // Without any controller nothing is ready: those that come later have yet to be initialised.
-  const bool mayBeReady = !m_controllers.empty() && AreAllIn({OstraState::Idle, OstraState::Ready});
+  const bool mayBeReady =
+      !m_controllers.empty() && AreAllInitialised() && AreAllIn({OstraState::Idle, OstraState::Ready});
   return to == Ready && !mayBeReady ? Raise(error.inError.notReady, this) : 0;
 }
 
@@ -163,6 +164,8 @@ int ZOstraControllerList::CommonInitialise() {
 
 int ZOstraControllerList::CommonStartMeasuring() {
   if (m_controllers.empty()) return Raise(error.noneToStart, this);
+  // One that has come since the initialisation would refuse and be removed, or send cycles that nobody reads.
+  if (!AreAllInitialised()) return Raise(error.statesDiffer, this);
   return CommandEach(StartingEach, FirstToLast, error.startingMeasuring, &Controller::StartMeasuring);
 }
 

@@ -21,7 +21,9 @@ constexpr TraceNames names[] = {{traceId, "ZOstraControllerNetwork"}};
 
 constexpr std::size_t commandSize = 40000, cycleSize = 65535;
 constexpr std::int64_t secondPort_ms = 100;  // a controller needs this long to listen on it
-constexpr int mostDiscarded = 1000;          // in one pass
+// Nothing waits for the rest of a frame, so there is time for TCP to repeat a lost packet, which takes 200 ms and more.
+constexpr std::int64_t remainder_ms = 2000;
+constexpr int mostDiscarded = 1000;  // in one pass
 
 std::unique_ptr<ZNetObjectEthernetTCP> Open(const std::string& address, std::uint16_t port) {
   const bool forCommands = port == controllerCommandPort;
@@ -31,7 +33,7 @@ std::unique_ptr<ZNetObjectEthernetTCP> Open(const std::string& address, std::uin
                                                                   .receiveSize = forCommands ? commandSize : cycleSize,
                                                                   .noDelay = forCommands,
                                                                   .connectTimeout_ms = 500,
-                                                                  .remainderTimeout_ms = 100,
+                                                                  .remainderTimeout_ms = remainder_ms,
                                                                   .sendTimeout_ms = 1000});
 }
 

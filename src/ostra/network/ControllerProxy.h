@@ -20,6 +20,7 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   OstraState GetCameraState() const { return m_systemInfo.GetCamera() ? m_cameraState : OstraState::Undefined; }
   std::uint8_t GetStatusByte() const { return m_statusByte; }
   std::int32_t GetBufferSize() const { return m_bufferSize; }
+  bool IsInitialised() const { return m_cycleObserver.has_value(); }  // by this server, whatever state it reports
   OstraCycle* GetCycle() { return m_cycleObserver ? &m_cycleObserver->GetCycle() : nullptr; }
 
   // Its group in the alignment buffer: none, -1, until it is initialised.

@@ -261,6 +261,50 @@ TEST_F(Driver, AControllerThatComesBackTakesItsOwnPlace) {
   EXPECT_EQ(Initialise(), 0);
 }
 
+TEST_F(Driver, AStartWithAControllerThatHasComeBackFailsAndLeavesItThereToBeInitialised) {
+  Play({.count = 2});
+  for (const Controller::State state : {Controller::Idle, Controller::Ready}) {  // it may have kept its settings
+    ASSERT_EQ(Initialise(), 0);
+    controllers->With(1, &Controller::CloseLinks);
+    driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(1)));
+    ASSERT_EQ(Register(1), 0);
+    ASSERT_TRUE(GoUntil([&] { return driver.GetControllerStates().back().controller == OstraState::Idle; }));
+    controllers->With(1, [&](Controller& first) { first.Report(state); });
+
+    EXPECT_EQ(driver.StartMeasuring(), 35004);
+    EXPECT_EQ(ErrorCodes(), "35004:36101:35425:35422");
+    EXPECT_EQ(driver.Resume(), 0);
+    EXPECT_EQ(driver.GetState(), OstraState::Idle);
+    ASSERT_EQ(Listed(), 2);
+  }
+  ASSERT_TRUE(Start());
+  controllers->SendCycles(1);
+  EXPECT_EQ(NextSet(), "0:2,1");
+}
+
+TEST_F(Driver, ACycleWhoseRestComesLateCostsNothingAndOneThatNeverEndsItsController) {
+  Play({.count = 2});
+  ASSERT_TRUE(Start());
+  std::string frame;
+  CycleSettings sent;
+  sent.things = settings.thingsToObserve;
+  AppendCycle(frame, {0, 0, {{7, 0, 0}, {}}}, sent, true);
+  const auto send = [&](int number, const std::string& bytes) {
+    controllers->With(number, [&](Controller& one) { one.SendData(bytes); });
+  };
+  send(1, frame.substr(0, 20));
+  send(2, frame);
+  const ZStopwatch watch;
+  ASSERT_TRUE(GoUntil([&] { return watch.GetElapsedMilliseconds() > 400; }));  // as when a packet is repeated
+  send(1, frame.substr(20));
+  EXPECT_EQ(NextSet(), "0:7,7");
+  EXPECT_EQ(faults, Texts{});
+
+  send(1, frame.substr(0, 20));
+  EXPECT_TRUE(GoUntil([&] { return Listed() == 1; }));
+  EXPECT_EQ(faults, Texts{"10309:11502:2115"});
+}
+
 TEST_F(Driver, WithoutAStreamEachControllerIsAskedForOneCycleUntilTheBufferIsFull) {
   Play({.count = 2});
   ASSERT_EQ(Initialise(), 0);
