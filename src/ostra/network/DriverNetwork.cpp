@@ -8,6 +8,7 @@
 #include "net/ConfigurationNetworkErrors.h"
 #include "net/MessageErrors.h"
 #include "net/Reactions.h"
+#include "net/Requests.h"
 #include "ostra/network/Addresses.h"
 
 namespace {
@@ -139,6 +140,7 @@ ZOstraDriverNetwork::ZOstraDriverNetwork(bool simulation) : m_simulation(simulat
 ZOstraDriverNetwork::~ZOstraDriverNetwork() {
   ZOstraDriverNetwork::CloseSockets();
   ZLogger::UnregisterObjectName(&m_router);
+  ZLogger::UnregisterObjectName(this);
   LogDestruction(traceId, this);
 }
 
@@ -199,11 +201,9 @@ int ZOstraDriverNetwork::HandleConnectionReset(std::int64_t delay_ms, std::int64
 int ZOstraDriverNetwork::ReactToAllPendingEvents() {
   if (!m_eventHandler) return Raise(error.reactingToAll, this);
   if (m_eventHandler->ReactToAllPendingEvents()) return Push(error.reactingToAll, this);
-  ExecuteAddRoutes(m_aliveCameras, ZMessageOstraConfig2Camera_acknowledgement(), messages.acknowledgingCamera);
-  ExecuteAddRoutes(m_aliveControllers, ZMessageOstraConfig2Controller_acknowledgement(),
-                   messages.acknowledgingController);
-  ExecuteAddRoutes(m_aliveProbes, ZMessageOstraConfig2ProbeProcess_acknowledgement(),
-                   messages.toProbeAcknowledgement.sending);
+  ExecuteAddRoutes(m_aliveCameras, ZMessageOstraConfig2Camera_acknowledgement());
+  ExecuteAddRoutes(m_aliveControllers, ZMessageOstraConfig2Controller_acknowledgement());
+  ExecuteAddRoutes(m_aliveProbes, ZMessageOstraConfig2ProbeProcess_acknowledgement());
   return 0;
 }
 
@@ -245,6 +245,7 @@ int ZOstraDriverNetwork::Offer(const Info& info, const Offering<Info>& offering)
 }
 
 int ZOstraDriverNetwork::OnCamera(const ZMessageCamera2OstraConfig_registerWithDriver& message) {
+  TurnToSender();
   ZSystemInfoCamera camera = message.info;
   if (camera.ipAddress == undefinedText) camera.ipAddress = m_netObject->GetSenderAddress();
   if (VerifyIpAddress(camera.ipAddress)) return Push(error.addingCamera, this);
@@ -253,6 +254,7 @@ int ZOstraDriverNetwork::OnCamera(const ZMessageCamera2OstraConfig_registerWithD
 }
 
 int ZOstraDriverNetwork::OnController(const ZMessageController2OstraConfig_registerWithDriver& message) {
+  TurnToSender();
   ZSystemInfoController controller = message.info;
   controller.ipAddress = m_netObject->GetSenderAddress();
   if (VerifyIpAddress(controller.ipAddress)) return Push(error.addingController, this);
@@ -266,6 +268,7 @@ int ZOstraDriverNetwork::OnDriverProxy(const ZMessageDriverProxy2OstraConfig_reg
 }
 
 int ZOstraDriverNetwork::OnProbe(const ZMessageProbeProcess2OstraConfig_registerWithDriver& message) {
+  TurnToSender();
   ZSystemInfoProbe probe = message.GetInfo();
   probe.ipAddress = AsSeenFromThisHost(m_netObject->GetSenderAddress());
   return Offer(probe, {&Client::TakesProbe, &Client::AddProbe, AddingProbe, error.addingProbe, error.probeUnwanted});
@@ -288,25 +291,49 @@ int ZOstraDriverNetwork::OnProbeAlive(const ZMessageProbeProcess2OstraConfig_dri
 
 int ZOstraDriverNetwork::OnDriverProxyAlive(const ZMessageDriverProxy2OstraConfig_driverAlive& message) {
   ZMessageOstraConfig2DriverProxy_acknowledgement acknowledgement;
-  return Acknowledge(m_netObject->GetSenderAddress(), GetAlive(message), acknowledgement, messages.acknowledgingProxy);
+  return Acknowledge(m_netObject->GetSenderAddress(), GetAlive(message), acknowledgement);
 }
 
-void ZOstraDriverNetwork::ExecuteAddRoutes(AliveMap& questions, ZMessage&& acknowledgement, int sending) {
+void ZOstraDriverNetwork::ExecuteAddRoutes(AliveMap& questions, ZMessage&& acknowledgement) {
   for (const auto& [address, question] : std::exchange(questions, {})) {
     LogTrace(traceId, AddingRoutes, this);
-    if (!AddRoute(address) && !Acknowledge(address, question, acknowledgement, sending)) continue;
+    if (!AddRoute(address) && !Acknowledge(address, question, acknowledgement)) continue;
     Dismiss(Push(error.addingRoutes, this), this);
     ReportIgnoredFault();
   }
 }
 
-int ZOstraDriverNetwork::Acknowledge(const std::string& address, Alive question, ZMessage& acknowledgement,
-                                     int sending) {
-  LogTrace(traceId, Sending, this, acknowledgement.GetClassId());
-  m_netObject->SetRemoteAddress(address);
-  m_netObject->SetRemotePort(question.port);
+int ZOstraDriverNetwork::Acknowledge(const std::string& address, Alive question, ZMessage& acknowledgement) {
+  TurnTo(address, question.port);
   acknowledgement.SetInReplyTo(question.sequenceNumber);
-  return m_netObject->Send(acknowledgement) ? Push(sending, this) : 0;
+  return Send(acknowledgement);
+}
+
+void ZOstraDriverNetwork::TurnTo(const std::string& address, std::uint16_t port) {
+  m_netObject->SetRemoteAddress(address);
+  m_netObject->SetRemotePort(port);
+}
+
+int ZOstraDriverNetwork::Send(ZMessage& acknowledgement) {
+  using Self = ZOstraDriverNetwork;
+  static constexpr Through<Self> datagram{&Self::GetConfigNetObject, &Self::WaitForReplyOnConfigConnection};
+  static constexpr Request<Self> requests[] = {
+      datagram.Send<ZMessageOstraConfig2Camera_acknowledgement>(messages.acknowledgingCamera),
+      datagram.Send<ZMessageOstraConfig2Controller_acknowledgement>(messages.acknowledgingController),
+      datagram.Send<ZMessageOstraConfig2DriverProxy_acknowledgement>(messages.acknowledgingProxy),
+      datagram.Send<ZMessageOstraConfig2ProbeProcess_acknowledgement>(messages.toProbeAcknowledgement.sending)};
+  LogTrace(traceId, Sending, this, acknowledgement.GetClassId());
+  return Issue<Self>(*this, acknowledgement, requests, messageError.notFromDriverNetwork);
+}
+
+int ZOstraDriverNetwork::GenerateEvent(ZMessage&& acknowledgement) {
+  return Send(acknowledgement) ? Push(error.sending, this) : 0;
+}
+
+int ZOstraDriverNetwork::WaitForReplyOnConfigConnection(std::uint16_t number, std::int64_t timeout_ms) {
+  LogTrace(traceId, Waiting, this);
+  if (!m_eventHandler) return Raise(error.waiting, this);
+  return m_eventHandler->WaitForReply(number, timeout_ms) ? Push(error.waiting, this) : 0;
 }
 
 int ZOstraDriverNetwork::AddRoute(const std::string& address) {

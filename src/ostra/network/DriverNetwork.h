@@ -30,6 +30,8 @@ class ZOstraDriverNetwork : public ZNetworkConnection {
   int ReactToAllPendingEvents() override;
 
   int ReactToEvent(const ZMessage& message);
+  int GenerateEvent(ZMessage&& acknowledgement);  // to whoever has last registered or been answered
+  int WaitForReplyOnConfigConnection(std::uint16_t number, std::int64_t timeout_ms);
 
  private:
   struct Alive {  // a question that is still to be answered
@@ -56,8 +58,12 @@ class ZOstraDriverNetwork : public ZNetworkConnection {
   }
 
   Alive GetAlive(const ZMessage& message) const { return {m_netObject->GetSenderPort(), message.GetSequenceNumber()}; }
-  void ExecuteAddRoutes(AliveMap& questions, ZMessage&& acknowledgement, int sending);
-  int Acknowledge(const std::string& address, Alive question, ZMessage& acknowledgement, int sending);
+  void ExecuteAddRoutes(AliveMap& questions, ZMessage&& acknowledgement);
+  int Acknowledge(const std::string& address, Alive question, ZMessage& acknowledgement);
+  void TurnToSender() { TurnTo(m_netObject->GetSenderAddress(), m_netObject->GetSenderPort()); }
+  void TurnTo(const std::string& address, std::uint16_t port);
+  int Send(ZMessage& acknowledgement);
+  ZNetObject* GetConfigNetObject() const { return m_netObject.get(); }
   int UpdateLANnetworkGateway(std::int64_t timeout_ms);
   int AddRoute(const std::string& address);
   int VerifyIpAddress(const std::string& address);

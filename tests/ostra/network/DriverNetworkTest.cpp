@@ -107,6 +107,19 @@ TEST_F(DriverNetwork, ARegistrationGoesToTheFirstClientThatTakesIt) {
   EXPECT_EQ(faults, Texts{});
 }
 
+TEST_F(DriverNetwork, WhoHasRegisteredCanBeSpokenToAndAwaited) {
+  Open();
+  Announcer device("127.0.0.5");
+  device.Send(Frame(311, ControllerInfo(1, false), 1, 8));
+  ASSERT_EQ(network->WaitForReplyOnConfigConnection(8, 10000), 0);
+  EXPECT_EQ(network->WaitForReplyOnConfigConnection(9, 1), 35101);
+  ASSERT_EQ(network->GenerateEvent(ZMessageOstraConfig2Controller_acknowledgement(1)), 0);
+  EXPECT_EQ(Gist(device.Receive()), U16(310) + U16(1));
+  EXPECT_EQ(network->GenerateEvent(ZMessageController2OstraConfig_driverAlive()), 35116);
+  network->CloseSockets();
+  EXPECT_EQ(network->GenerateEvent(ZMessageOstraConfig2Controller_acknowledgement()), 35116);
+}
+
 TEST_F(DriverNetwork, TheServersOwnAddressCostsOnlyItsSenderAndIsToldOnceASecond) {
   Open();
   Announcer impostor("127.0.0.1"), honest("127.0.0.2");
