@@ -4,10 +4,9 @@
 #include "foundation/Catalogue.h"
 
 inline constexpr struct CameraGeometryErrors {
-  ErrorRow reading{1340200, Cascade,
-                   "OstraCameraGeometry::ReadObject() \n\t Error: (OSTRACAMERAGEOMETRY_READOBJECT)"};  // kind?
+  ErrorRow reading{1340200, Cascade, "OstraCameraGeometry::ReadObject() \n\t Error: (OSTRACAMERAGEOMETRY_READOBJECT)"};
   ErrorRow writing{1340201, Cascade,
-                   "OstraCameraGeometry::WriteObject() \n\t Error: (OSTRACAMERAGEOMETRY_WRITEOBJECT)"};  // kind?
+                   "OstraCameraGeometry::WriteObject() \n\t Error: (OSTRACAMERAGEOMETRY_WRITEOBJECT)"};
 } cameraGeometryError;
 
 // Two numbers that a calibration file tells of the camera it belongs to.

@@ -13,16 +13,16 @@ namespace {
 constexpr struct {
   ErrorRow tooCold{115900, Root,
                    "ZTemperatureMonitor::Update() Error  \n\t Hardware fault: temperature lower than lower fault "
-                   "level. (ZCORETEMPERATUREMONITOR_LOWTEMPERATUREFAULT)"};  // kind?
+                   "level. (ZCORETEMPERATUREMONITOR_LOWTEMPERATUREFAULT)"};
   ErrorRow tooHot{115901, Root,
                   "ZTemperatureMonitor::Update() Error  \n\t Hardware fault: temperature higher than upper fault "
-                  "level. (ZCORETEMPERATUREMONITOR_HIGHTEMPERATUREFAULT)"};  // kind?
+                  "level. (ZCORETEMPERATUREMONITOR_HIGHTEMPERATUREFAULT)"};
   ErrorRow wrongSize{115902, Root,
                      "ZTemperatureMonitor::SetParameters() Error  \n\t Parameter matrix has wrong dimensions. "
-                     "(ZCORETEMPERATUREMONITOR_SETPARAMETERS_ILLEGALSIZE)"};  // kind?
+                     "(ZCORETEMPERATUREMONITOR_SETPARAMETERS_ILLEGALSIZE)"};
   ErrorRow illegalParameters{115903, Root,
                              "ZTemperatureMonitor::SetParameters() Error  \n\t Illegal parameters. "
-                             "(ZCORETEMPERATUREMONITOR_SETPARAMETERS_ILLEGAL)"};  // kind?
+                             "(ZCORETEMPERATUREMONITOR_SETPARAMETERS_ILLEGAL)"};
 } error;
 
 constexpr int traceId = 1159;

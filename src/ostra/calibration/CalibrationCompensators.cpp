@@ -14,57 +14,57 @@ constexpr struct {
   ErrorRow illegalParameters{
       115800, Root,
       "ZOstraCalibrationCompensator::ZOstraCalibrationCompensator() Error  \n\t Compensation parameters matrix has "
-      "illegal size. (ZOSTRACALIBRATIONCOMPENSATOR_ILLEGALCOMPENSATIONPARAMETERS)"};  // kind?
+      "illegal size. (ZOSTRACALIBRATIONCOMPENSATOR_ILLEGALCOMPENSATIONPARAMETERS)"};
   ErrorRow illegalTemperatures{
       115801, Root,
       "ZOstraCalibrationCompensator::ZOstraCalibrationCompensator() Error  \n\t Reference temperatures array has "
-      "illegal size. (ZOSTRACALIBRATIONCOMPENSATOR_ILLEGALREFERENCETEMPERATURES)"};  // kind?
+      "illegal size. (ZOSTRACALIBRATIONCOMPENSATOR_ILLEGALREFERENCETEMPERATURES)"};
   ErrorRow illegalLedColours{
       115802, Root,
       "ZOstraCalibrationCompensator::ZOstraCalibrationCompensator() Error  \n\t LED colour offset matrix has illegal "
-      "size. (ZOSTRACALIBRATIONCOMPENSATOR_ILLEGALLEDCOLOUROFFSETS)"};  // kind?
+      "size. (ZOSTRACALIBRATIONCOMPENSATOR_ILLEGALLEDCOLOUROFFSETS)"};
   ErrorRow parametersRefused{115803, Root,
                              "ZOstraCalibrationCompensator::SetParameters() Error  \n\t Compensation parameters matrix "
-                             "has illegal size. (ZOSTRACALIBRATIONCOMPENSATOR_SETPARAMETERS)"};  // kind?
+                             "has illegal size. (ZOSTRACALIBRATIONCOMPENSATOR_SETPARAMETERS)"};
   ErrorRow severalGrids{
       115804, Root,
       "ZOstraCalibrationCompensator::AutoLoadMappingFunction() Error  \n\t Multiple grids found for camera "
-      "${cameraSerial}. (ZOSTRACALIBRATIONCOMPENSATOR_AUTOLOADMAPPINGFUNCTION_MULTIPLEGRIDSFOUND)"};  // kind?
+      "${cameraSerial}. (ZOSTRACALIBRATIONCOMPENSATOR_AUTOLOADMAPPINGFUNCTION_MULTIPLEGRIDSFOUND)"};
   ErrorRow noGrid{115805, Root,
                   "ZOstraCalibrationCompensator::AutoLoadMappingFunction() Error  \n\t No grid found for camera "
-                  "${cameraSerial}. (ZOSTRACALIBRATIONCOMPENSATOR_AUTOLOADMAPPINGFUNCTION_NOGRIDFOUND)"};  // kind?
+                  "${cameraSerial}. (ZOSTRACALIBRATIONCOMPENSATOR_AUTOLOADMAPPINGFUNCTION_NOGRIDFOUND)"};
   ErrorRow unreadableGrid{
       115806, Root,
       "ZOstraCalibrationCompensator::AutoLoadMappingFunction() Error  \n\t Cannot load grid for camera "
-      "${cameraSerial}. (ZOSTRACALIBRATIONCOMPENSATOR_AUTOLOADMAPPINGFUNCTION_GRIDLOADFAILED)"};  // kind?
+      "${cameraSerial}. (ZOSTRACALIBRATIONCOMPENSATOR_AUTOLOADMAPPINGFUNCTION_GRIDLOADFAILED)"};
   ErrorRow noPath{115807, Root,
                   "ZOstraCalibrationCompensator::Initialise() Error  \n\t Search path for calibration file not found. "
-                  "(ZOSTRACALIBRATIONCOMPENSATOR_INITIALISE_PATH)"};  // kind?
+                  "(ZOSTRACALIBRATIONCOMPENSATOR_INITIALISE_PATH)"};
   ErrorRow initialising{
       115808, Cascade,
-      "ZOstraCalibrationCompensator::Initialise() Error  \n\t (ZOSTRACALIBRATIONCOMPENSATOR_INITIALISE)"};  // kind?
+      "ZOstraCalibrationCompensator::Initialise() Error  \n\t (ZOSTRACALIBRATIONCOMPENSATOR_INITIALISE)"};
   struct {
     ErrorRow noPath{1340100, Root,
                     "ZOstraCalibrationCompensatorVSG2::Initialise() \n\t Error: Illegal path "
-                    "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_PATH)"};  // kind?
+                    "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_PATH)"};
     ErrorRow severalGrids{1340101, Root,
                           "ZOstraCalibrationCompensatorVSG2::Initialise() \n\t Error: Multiple grids "
-                          "found(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_MULTIPLEGRIDSFOUND)"};  // kind?
+                          "found(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_MULTIPLEGRIDSFOUND)"};
     ErrorRow noGrid{1340102, Root,
                     "ZOstraCalibrationCompensatorVSG2::Initialise() \n\t Error: No grid found "
-                    "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_NOGRIDFOUND)"};  // kind?
+                    "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_NOGRIDFOUND)"};
     ErrorRow initialising{1340103, Cascade,
                           "ZOstraCalibrationCompensatorVSG2::Initialise() \n\t Error: "
-                          "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE)"};  // kind?
+                          "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE)"};
     ErrorRow parametersRefused{1340104, Root,
                                "ZOstraCalibrationCompensatorVSG2::SetParameters() \n\t Error: "
-                               "(ZOSTRACALIBRATIONCOMPENSATORVSG2_SETPARAMETERS)"};  // kind?
+                               "(ZOSTRACALIBRATIONCOMPENSATORVSG2_SETPARAMETERS)"};
     ErrorRow otherGeometry{1340105, Root,
                            "ZOstraCalibrationCompensatorVSG2::SetParameters() \n\t Error: Wrong h or tg(alpha) "
-                           "(ZOSTRACALIBRATIONCOMPENSATORVSG2_SETPARAMETERS_WRONG_H_OR_TGALPHA)"};  // kind?
+                           "(ZOSTRACALIBRATIONCOMPENSATORVSG2_SETPARAMETERS_WRONG_H_OR_TGALPHA)"};
     ErrorRow corruptFile{1340106, Root,
                          "ZOstraCalibrationCompensatorVSG2::Initialise() \n\t Error: Corrupt file "
-                         "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_CORRUPTFILE)"};  // kind?
+                         "(ZOSTRACALIBRATIONCOMPENSATORVSG2_INITIALISE_CORRUPTFILE)"};
   } container;
 } error;
 

@@ -9,9 +9,9 @@ namespace {
 
 constexpr struct {
   ErrorRow writing{1340000, Cascade,
-                   "ZGridMappingAlgorithm::WriteObject() \n\t Error: (ZGRIDMAPPINGALGORITHM_WRITEOBJECT)"};  // kind?
+                   "ZGridMappingAlgorithm::WriteObject() \n\t Error: (ZGRIDMAPPINGALGORITHM_WRITEOBJECT)"};
   ErrorRow reading{1340001, Cascade,
-                   "ZGridMappingAlgorithm::ReadObject() \n\t Error: (ZGRIDMAPPINGALGORITHM_READOBJECT)"};  // kind?
+                   "ZGridMappingAlgorithm::ReadObject() \n\t Error: (ZGRIDMAPPINGALGORITHM_READOBJECT)"};
 } error;
 constexpr TraceNames names[] = {{ZGridMappingAlgorithm::classId, "ZGridMappingAlgorithm"}};
 

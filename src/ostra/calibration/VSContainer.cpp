@@ -16,57 +16,44 @@
 namespace {
 
 constexpr struct {
-  ErrorRow unreadableFile{
-      1331000, Cascade,
-      "ZVSContainer::Open() Error: Could not open file \n\t (ZVSCONTAINER_OPEN_COULDNOTOPENFILE)"};  // kind?
-  ErrorRow corruptFile{1331001, Root,
-                       "ZVSContainer::Open() Error: corrupt file \n\t (ZVSCONTAINER_OPEN_CORRUPTFILE)"};  // kind?
-  ErrorRow unwritableFile{
-      1331002, Cascade,
-      "ZVSContainer::Save() Error: could not save file \n\t (ZVSCONTAINER_SAVE_COULDNOTSAVEFILE)"};  // kind?
+  ErrorRow unreadableFile{1331000, Root,
+                          "ZVSContainer::Open() Error: Could not open file \n\t (ZVSCONTAINER_OPEN_COULDNOTOPENFILE)"};
+  ErrorRow corruptFile{1331001, Root, "ZVSContainer::Open() Error: corrupt file \n\t (ZVSCONTAINER_OPEN_CORRUPTFILE)"};
+  ErrorRow unwritableFile{1331002, Root,
+                          "ZVSContainer::Save() Error: could not save file \n\t (ZVSCONTAINER_SAVE_COULDNOTSAVEFILE)"};
   ErrorRow nothingToSave{1331003, Root,
-                         "ZVSContainer::Save() Error: no current document (ZVSCONTAINER_SAVE_NODOCUMENT)"};  // kind?
-  ErrorRow nothingToReset{
-      1331004, Root,
-      "ZVSContainer::ResetPos() Error: no current document (ZVSCONTAINER_RESETPOS_NODOCUMENT)"};  // kind?
-  ErrorRow nothingToWalk{
-      1331005, Root,
-      "ZVSContainer::FindNext() Error: no current document (ZVSCONTAINER_FINDNEXT_NODOCUMENT)"};  // kind?
-  ErrorRow nothingToSearch{
-      1331006, Root,
-      "ZVSContainer::FindData() Error: no current document (ZVSCONTAINER_FINDDATA_NODOCUMENT)"};  // kind?
-  ErrorRow nothingToRead{
-      1331007, Root,
-      "ZVSContainer::ReadObject() Error: no current document (ZVSCONTAINER_READOBJECT_NODOCUMENT)"};  // kind?
-  ErrorRow nothingToAddTo{
-      1331008, Root,
-      "ZVSContainer::AddObject() Error: no current document (ZVSCONTAINER_ADDOBJECT_NODOCUMENT)"};  // kind?
+                         "ZVSContainer::Save() Error: no current document (ZVSCONTAINER_SAVE_NODOCUMENT)"};
+  ErrorRow nothingToReset{1331004, Root,
+                          "ZVSContainer::ResetPos() Error: no current document (ZVSCONTAINER_RESETPOS_NODOCUMENT)"};
+  ErrorRow nothingToWalk{1331005, Root,
+                         "ZVSContainer::FindNext() Error: no current document (ZVSCONTAINER_FINDNEXT_NODOCUMENT)"};
+  ErrorRow nothingToSearch{1331006, Root,
+                           "ZVSContainer::FindData() Error: no current document (ZVSCONTAINER_FINDDATA_NODOCUMENT)"};
+  ErrorRow nothingToRead{1331007, Root,
+                         "ZVSContainer::ReadObject() Error: no current document (ZVSCONTAINER_READOBJECT_NODOCUMENT)"};
+  ErrorRow nothingToAddTo{1331008, Root,
+                          "ZVSContainer::AddObject() Error: no current document (ZVSCONTAINER_ADDOBJECT_NODOCUMENT)"};
   ErrorRow nothingToRemoveFrom{
-      1331009, Root,
-      "ZVSContainer::RemoveObject() Error: no current document (ZVSCONTAINER_REMOVEOBJECT_NODOCUMENT)"};  // kind?
-  ErrorRow noBeginning{
-      1331010, Cascade,
-      "ZVSContainer::ResetPos() Corrupt document Error: (ZVSCONTAINER_RESETPOS_CORRUPTDOCUMENT)"};  // kind?
-  ErrorRow noNextItem{
-      1331011, Root, "ZVSContainer::FindNext() Error: End of document (ZVSCONTAINER_FINDNEXT_ENDOFDOCUMENT)"};  // kind?
-  ErrorRow noSuchItem{
-      1331012, Root, "ZVSContainer::FindData() Error: End of document (ZVSCONTAINER_FINDDATA_ENDOFDOCUMENT)"};  // kind?
-  ErrorRow reading{1331013, Cascade, "ZVSContainer::ReadObject() Error: (ZVSCONTAINER_READOBJECT)"};            // kind?
-  ErrorRow adding{1331014, Cascade, "ZVSContainer::AddObject() Error: (ZVSCONTAINER_ADDOBJECT)"};               // kind?
-  ErrorRow itemRefused{
-      1331015, Root,
-      "ZVSContainer::AddObject() Error: Corrupt document (ZVSCONTAINER_ADDOBJECT_CORRUPTDOCUMENT)"};  // kind?
+      1331009, Root, "ZVSContainer::RemoveObject() Error: no current document (ZVSCONTAINER_REMOVEOBJECT_NODOCUMENT)"};
+  ErrorRow noBeginning{1331010, Root,
+                       "ZVSContainer::ResetPos() Corrupt document Error: (ZVSCONTAINER_RESETPOS_CORRUPTDOCUMENT)"};
+  ErrorRow noNextItem{1331011, Root,
+                      "ZVSContainer::FindNext() Error: End of document (ZVSCONTAINER_FINDNEXT_ENDOFDOCUMENT)"};
+  ErrorRow noSuchItem{1331012, Root,
+                      "ZVSContainer::FindData() Error: End of document (ZVSCONTAINER_FINDDATA_ENDOFDOCUMENT)"};
+  ErrorRow reading{1331013, Cascade, "ZVSContainer::ReadObject() Error: (ZVSCONTAINER_READOBJECT)"};
+  ErrorRow adding{1331014, Cascade, "ZVSContainer::AddObject() Error: (ZVSCONTAINER_ADDOBJECT)"};
+  ErrorRow itemRefused{1331015, Root,
+                       "ZVSContainer::AddObject() Error: Corrupt document (ZVSCONTAINER_ADDOBJECT_CORRUPTDOCUMENT)"};
   ErrorRow noCurrentItem{
       1331016, Root,
-      "ZVSContainer::RemoveObject() Error: Corrupt document (ZVSCONTAINER_REMOVEOBJECT_CORRUPTDOCUMENT)"};  // kind?
-  ErrorRow unknownMethod{
-      1331017, Root,
-      "ZVSContainer::MakeCodec() Error: Unknown codec ID (ZVSCONTAINER_MAKECODEC_UNKNOWNCODECID)"};  // kind?
+      "ZVSContainer::RemoveObject() Error: Corrupt document (ZVSCONTAINER_REMOVEOBJECT_CORRUPTDOCUMENT)"};
+  ErrorRow unknownMethod{1331017, Root,
+                         "ZVSContainer::MakeCodec() Error: Unknown codec ID (ZVSCONTAINER_MAKECODEC_UNKNOWNCODECID)"};
   ErrorRow unknownFormat{
       1331018, Root,
-      "ZVSContainer::MakeArchive() Error: Unknown archive ID (ZVSCONTAINER_MAKEARCHIVE_UNKNOWNARCHIVEID)"};  // kind?
-  ErrorRow exporting{1331019, Cascade,
-                     "ZVSContainer::WriteObjectToFile() Error: (ZVSCONTAINER_WRITEOBJECTTOFILE)"};  // kind?
+      "ZVSContainer::MakeArchive() Error: Unknown archive ID (ZVSCONTAINER_MAKEARCHIVE_UNKNOWNARCHIVEID)"};
+  ErrorRow exporting{1331019, Cascade, "ZVSContainer::WriteObjectToFile() Error: (ZVSCONTAINER_WRITEOBJECTTOFILE)"};
 } error;
 constexpr TraceNames names[] = {{13310, "ZVSContainer"}};
 

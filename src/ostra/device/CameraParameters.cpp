@@ -8,10 +8,9 @@
 namespace {
 
 constexpr struct {
-  ErrorRow reading{91700, Cascade,
-                   "ZCameraParamSettings::ReadObject() Error. \n \t (ZCAMERAPARAMSETTINGS_READOBJECT)"};  // kind?
+  ErrorRow reading{91700, Cascade, "ZCameraParamSettings::ReadObject() Error. \n \t (ZCAMERAPARAMSETTINGS_READOBJECT)"};
   ErrorRow writing{91701, Cascade,
-                   "ZCameraParamSettings::WriteObject() Error. \n \t (ZCAMERAPARAMSETTINGS_WRITEOBJECT)"};  // kind?
+                   "ZCameraParamSettings::WriteObject() Error. \n \t (ZCAMERAPARAMSETTINGS_WRITEOBJECT)"};
 } error;
 
 constexpr char containerName[] = "CameraParameters";

@@ -72,17 +72,17 @@ inline constexpr struct OstraDeviceErrors {
                         "(ZCOREOSTRAINPUTDEVICE_COMMONHANDLECYCLEDATA_NOSUBSAMPLER)"};
   ErrorRow noSuchDevice{115029, Root,
                         "ZOstraInputDevice::LaunchFtTool() \n\t The requested device ${deviceId} was not found. \n\t "
-                        "(ZCOREOSTRAINPUTDEVICE_LAUNCHFTTOOL_DEVICENOTFOUND)"};  // kind?
+                        "(ZCOREOSTRAINPUTDEVICE_LAUNCHFTTOOL_DEVICENOTFOUND)"};
   ErrorRow secondMaster{115030, Root,
                         "ZOstraInputDevice::CommonInitialise() \n\t Invalid master, only the first controller is "
                         "allowed to be a master. \n\t (ZCOREOSTRAINPUTDEVICE_COMMONINITIALISE_INVALIDMASTER)"};
   ErrorRow unknownModel{
       115031, Root,
       "ZOstraInputDevice::GetCameraParameters() \n\t The requested serial number ${serialNumber} is outside the valid "
-      "range. \n\t (ZCOREOSTRAINPUTDEVICE_GETCAMERAPARAMETERS_SERIALNBROUTOFRANGE)"};  // kind?
+      "range. \n\t (ZCOREOSTRAINPUTDEVICE_GETCAMERAPARAMETERS_SERIALNBROUTOFRANGE)"};
   ErrorRow findingModel{
       115032, Cascade,
-      "ZOstraInputDevice::GetCameraParameters() Error  \n\t (ZCOREOSTRAINPUTDEVICE_GETCAMERAPARAMETERS)"};  // kind?
+      "ZOstraInputDevice::GetCameraParameters() Error  \n\t (ZCOREOSTRAINPUTDEVICE_GETCAMERAPARAMETERS)"};
   ErrorRow loadingModels{115033, Cascade, nullptr};
   ErrorRow describing{115034, Cascade,
                       "ZOstraInputDevice::CommonDescribe() Error \n\t (ZCOREOSTRAINPUTDEVICE_COMMONDESCRIBE)"};
@@ -208,7 +208,7 @@ inline constexpr struct OstraDeviceErrors {
         "ZOstraInputDeviceStateError::HandleEvents() Error  \n\t (ZCOREOSTRAINPUTDEVICESTATEERROR_HANDLEEVENTS)"};
     ErrorRow disabling{115602, Cascade,
                        "ZOstraInputDeviceStateError::TransitionTo(Idle*) Error  \n\t "
-                       "(ZCOREOSTRAINPUTDEVICESTATEERROR_TRANSITIONTOIDLE)"};  // kind?
+                       "(ZCOREOSTRAINPUTDEVICESTATEERROR_TRANSITIONTOIDLE)"};
     ErrorRow resuming{115603, Cascade,
                       "ZOstraInputDeviceStateError::TransitionTo(Ready*) Error  \n\t "
                       "(ZCOREOSTRAINPUTDEVICESTATEERROR_TRANSITIONTOREADY)"};

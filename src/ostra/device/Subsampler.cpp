@@ -8,12 +8,10 @@ namespace {
 constexpr struct {
   ErrorRow filteringTimestamp{
       1350000, Cascade,
-      "ZFilteredLinearSubsampler::PushTimeStamp() \n\t Error: (ZFILTEREDLINEARSUBSAMPLER_PUSHTIMESTAMP)"};  // kind?
-  ErrorRow filteringValue{
-      1350001, Cascade,
-      "ZFilteredLinearSubsampler::PushValue() \n\t Error: (ZFILTEREDLINEARSUBSAMPLER_PUSHVALUE)"};  // kind?
-  ErrorRow passingValue{1350100, Cascade,
-                        "ZTrivialSubsampler::PushValue() \n\t Error: (ZTRIVIALSUBSAMPLER_PUSHVALUE)"};  // kind?
+      "ZFilteredLinearSubsampler::PushTimeStamp() \n\t Error: (ZFILTEREDLINEARSUBSAMPLER_PUSHTIMESTAMP)"};
+  ErrorRow filteringValue{1350001, Cascade,
+                          "ZFilteredLinearSubsampler::PushValue() \n\t Error: (ZFILTEREDLINEARSUBSAMPLER_PUSHVALUE)"};
+  ErrorRow passingValue{1350100, Cascade, "ZTrivialSubsampler::PushValue() \n\t Error: (ZTRIVIALSUBSAMPLER_PUSHVALUE)"};
 } error;
 
 }  // namespace

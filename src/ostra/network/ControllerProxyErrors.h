@@ -22,7 +22,7 @@ inline constexpr struct ControllerProxyErrors {
                          "ZOstraControllerProxy::NextCycle(): Error.\n \t (ZOSTRACONTROLLERPROXY_NEXTCYCLE)"};
   ErrorRow addingCamera{10310, Cascade,
                         "ZOstraControllerProxy::AddCamera(): Error.\n \t (ZOSTRACONTROLLERPROXY_ADDCAMERA)"};
-  ErrorRow invalidCycle{10311, Root,
+  ErrorRow invalidCycle{10311, Cascade,
                         "ZOstraControllerProxy::NextCycle(): Invalid Cycle received. (Probably controller too slow)\n "
                         "\t (ZOSTRACONTROLLERPROXY_INVALIDCYCLE)"};
   ErrorRow resuming{10312, Cascade, "ZOstraControllerProxy::Resume(): Error.\n \t (ZOSTRACONTROLLERPROXY_RESUME)"};

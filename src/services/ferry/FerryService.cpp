@@ -20,37 +20,37 @@ constexpr struct {
   ErrorRow tellingStatus{93011, Cascade, nullptr};
   ErrorRow answeringStatus{93400, Cascade,
                            "ZMessage2RouterGetNetworkStatus::ReactToEvent(): Error. \n \t "
-                           "(ZMESSAGE2ROUTERGETNETWORKSTATUS_REACTTOEVENT)"};  // kind?
+                           "(ZMESSAGE2ROUTERGETNETWORKSTATUS_REACTTOEVENT)"};
   ErrorRow sendingStatus{93500, Cascade,
                          "ZMessageFromRouter_NetworkStatus::GenerateEvent(): Error. \n \t "
-                         "(ZMESSAGEFROMROUTER_NETWORKSTATUS_GENERATEEVENT)"};  // kind?
+                         "(ZMESSAGEFROMROUTER_NETWORKSTATUS_GENERATEEVENT)"};
   ErrorRow sendingAcknowledgement{93600, Cascade,
                                   "ZMessageFromRouter_acknowledgement::GenerateEvent(): Error. \n \t "
-                                  "(ZMESSAGEFROMROUTER_ACKNOWLEDGEMENT_GENERATEEVENT)"};  // kind?
+                                  "(ZMESSAGEFROMROUTER_ACKNOWLEDGEMENT_GENERATEEVENT)"};
   ErrorRow answeringAddition{
       93700, Cascade,
-      "ZMessage2RouterAddIPAddress::ReactToEvent(): Error. \n \t (ZMESSAGE2ROUTERADDIPADDRESS_REACTTOEVENT)"};  // kind?
+      "ZMessage2RouterAddIPAddress::ReactToEvent(): Error. \n \t (ZMESSAGE2ROUTERADDIPADDRESS_REACTTOEVENT)"};
   ErrorRow answeringDeletion{93800, Cascade,
                              "ZMessage2RouterDeleteIPAddress::ReactToEvent(): Error. \n \t "
-                             "(ZMESSAGE2ROUTERDELETEIPADDRESS_REACTTOEVENT)"};  // kind?
+                             "(ZMESSAGE2ROUTERDELETEIPADDRESS_REACTTOEVENT)"};
   ErrorRow answeringName{
       93900, Cascade,
-      "ZMessage2RouterSetLANname::ReactToEvent(): Error. \n \t (ZMESSAGE2ROUTERSETLANNAME_REACTTOEVENT)"};  // kind?
+      "ZMessage2RouterSetLANname::ReactToEvent(): Error. \n \t (ZMESSAGE2ROUTERSETLANNAME_REACTTOEVENT)"};
   ErrorRow sendingGateway{94000, Cascade,
                           "ZMessageFromRouter_gatewayIPaddress::GenerateEvent(): Error. \n \t "
-                          "(ZMESSAGEFROMROUTER_GATEWAYIPADDRESS_GENERATEEVENT)"};  // kind?
+                          "(ZMESSAGEFROMROUTER_GATEWAYIPADDRESS_GENERATEEVENT)"};
   ErrorRow answeringUpdate{94100, Cascade,
                            "ZMessage2RouterUpdateLANnetworkGateway::ReactToEvent(): Error. \n \t "
-                           "(ZMESSAGE2ROUTERUPDATELANNETWORKGATEWAY_REACTTOEVENT)"};  // kind?
+                           "(ZMESSAGE2ROUTERUPDATELANNETWORKGATEWAY_REACTTOEVENT)"};
   ErrorRow answeringDeletionOfAll{
       94200, Cascade,
-      "ZMessage2RouterDeleteRoutes::ReactToEvent(): Error. \n \t (ZMESSAGE2ROUTERDELETEROUTES_REACTTOEVENT)"};  // kind?
+      "ZMessage2RouterDeleteRoutes::ReactToEvent(): Error. \n \t (ZMESSAGE2ROUTERDELETEROUTES_REACTTOEVENT)"};
   ErrorRow sendingError{
       94300, Cascade,
-      "ZMessageFromRouter_Error::GenerateEvent(): Error. \n \t (ZMESSAGEFROMROUTER_ERROR_GENERATEEVENT)"};  // kind?
+      "ZMessageFromRouter_Error::GenerateEvent(): Error. \n \t (ZMESSAGEFROMROUTER_ERROR_GENERATEEVENT)"};
   ErrorRow answeringAdditionWithInterface{94400, Cascade,
                                           "ZMessage2RouterAddIPAddressWithInterface::ReactToEvent(): Error. \n \t "
-                                          "(ZMESSAGE2ROUTERADDIPADDRESSWITHINTERFACE_REACTTOEVENT)"};  // kind?
+                                          "(ZMESSAGE2ROUTERADDIPADDRESSWITHINTERFACE_REACTTOEVENT)"};
 } error;
 
 constexpr std::int32_t traceId = 930;

@@ -48,11 +48,10 @@ constexpr struct {
     ErrorRow exchangeMode{8326, Cascade,
                           "ZOstraCycleSettings::ReadObject(DataExchangeMode): Error \n \t "
                           "(OSTRACYCLESETTINGS_READOBJECT_DATAEXCHANGEMODE)"};
-    ErrorRow interface {
-      8328, Cascade,
-          "ZOstraCycleSettings::ReadObject(ControllerInterfaceSettings): Error \n \t Polymorf Read failed. \n \t "
-          "(OSTRACYCLESETTINGS_READOBJECT_CONTROLLERINTERFACESETTINGS)"
-    };
+    ErrorRow controllerInterface{
+        8328, Cascade,
+        "ZOstraCycleSettings::ReadObject(ControllerInterfaceSettings): Error \n \t Polymorf Read failed. \n \t "
+        "(OSTRACYCLESETTINGS_READOBJECT_CONTROLLERINTERFACESETTINGS)"};
   } reading;
   struct {
     ErrorRow things{8313, Cascade,
@@ -93,11 +92,9 @@ constexpr struct {
     ErrorRow exchangeMode{8327, Cascade,
                           "ZOstraCycleSettings::WriteObject(DataExchangeMode): Error \n \t "
                           "(OSTRACYCLESETTINGS_WRITEOBJECT_DATAEXCHANGEMODE)"};
-    ErrorRow interface {
-      8329, Cascade,
-          "ZOstraCycleSettings::WriteObject(ControllerInterfaceSettings): Error \n \t "
-          "(OSTRACYCLESETTINGS_WRITEOBJECT_CONTROLLERINTERFACESETTINGS)"
-    };
+    ErrorRow controllerInterface{8329, Cascade,
+                                 "ZOstraCycleSettings::WriteObject(ControllerInterfaceSettings): Error \n \t "
+                                 "(OSTRACYCLESETTINGS_WRITEOBJECT_CONTROLLERINTERFACESETTINGS)"};
   } writing;
   ErrorRow decoding{8330, Cascade, "ZOstraCycleSettings::Decode(): Error \n \t (OSTRACYCLESETTINGS_DECODE)"};
   ErrorRow unknownInterface{
@@ -218,7 +215,7 @@ int ZOstraCycleSettings::ReadObject(ZArchive& archive) {
 
   std::unique_ptr<ZAnyObject> interface;
   if (archive.ReadPolymorfObject(interface, ZControllerInterfaceSettings::classId)) {
-    return Push(error.reading.interface, this);
+    return Push(error.reading.controllerInterface, this);
   }
   controllerInterfaceSettings = AsInterface(std::move(interface));
   return 0;
@@ -231,7 +228,7 @@ int ZOstraCycleSettings::WriteObject(ZArchive& archive) {
   if (const int failed = WriteSettings(archive, *this)) return failed;
   if (archive.WriteObject("DataExchangeMode", dataExchangeMode)) return Push(error.writing.exchangeMode, this);
   if (controllerInterfaceSettings && archive.WriteObject("ControllerInterfaceSettings", controllerInterfaceSettings)) {
-    return Push(error.writing.interface, this);
+    return Push(error.writing.controllerInterface, this);
   }
   return 0;
 }
