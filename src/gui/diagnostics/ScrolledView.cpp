@@ -9,7 +9,7 @@
 namespace gui {
 namespace {
 
-constexpr int scrollStep = 20, margin = 20;
+constexpr int scrollStep = 20, margin = 20, shortestScrollBar = 64;
 constexpr int firstRowX = 40, firstRowY = 20, smallestRowStep = 18;
 
 wxSize Measure(const wxWindow& window, const wxString& text, const wxFont& font) {
@@ -26,6 +26,7 @@ ScrolledView::ScrolledView(wxWindow* parent)
   SetScrollRate(scrollStep, scrollStep);
   SetMinSize({0, 0});
   SetSizer(new wxBoxSizer(wxVERTICAL));
+  m_roomForRows = GetSizer()->AddSpacer(0);  // scroll bars go by a sizer's items, not by its least size
 }
 
 void ScrolledView::SetContent(wxWindow* content) {
@@ -47,6 +48,12 @@ void ScrolledView::ShowRows(std::vector<LabelledValue> rows) {
 
 void ScrolledView::ShowNotice(const wxString& first, const wxString& second) {
   ShowRows({{.value = first.utf8_string()}, {.value = second.utf8_string()}});
+}
+
+// The toolkit complains of scroll bars for which there is no room, as when a sash is pushed to the edge.
+wxSize ScrolledView::GetBestVirtualSize() const {
+  const bool hasRoom = std::min(GetSize().x, GetSize().y) >= shortestScrollBar;
+  return hasRoom ? wxScrolledWindow::GetBestVirtualSize() : wxSize();
 }
 
 void ScrolledView::OnDraw(wxDC& context) {
@@ -73,7 +80,7 @@ void ScrolledView::Refit(bool showsContent) {
   for (const LabelledValue& row : m_rows) {
     room.x = std::max(room.x, firstRowX + MeasureLabel(row) + Measure(*this, FromBytes(row.value), m_valueFont).x);
   }
-  GetSizer()->SetMinSize(room);
+  m_roomForRows->AssignSpacer(showsContent ? wxSize() : room);
   FitInside();
   Layout();
   Refresh();

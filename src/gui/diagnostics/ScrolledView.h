@@ -4,6 +4,8 @@
 
 #include "gui/content/Cells.h"
 
+class wxSizerItem;
+
 namespace gui {
 
 // A view that scrolls as a whole. It shows its content, or rows of a bold label and a value.
@@ -21,6 +23,7 @@ class ScrolledView : public wxScrolledWindow {
   const std::vector<LabelledValue>& GetRows() const { return m_rows; }
 
  protected:
+  wxSize GetBestVirtualSize() const override;
   void OnDraw(wxDC& context) override;
 
  private:
@@ -30,6 +33,7 @@ class ScrolledView : public wxScrolledWindow {
 
   const wxFont m_valueFont, m_labelFont;
   wxWindow* m_content = nullptr;
+  wxSizerItem* m_roomForRows = nullptr;
   std::vector<LabelledValue> m_rows;
 };
 

@@ -157,3 +157,14 @@ TEST_F(Windows, GridsPaintTheirColoursAndLineUp) {
   view->ShowNotice("Nothing", "to show");
   EXPECT_TRUE(Until([] { return support::Screenshot().FindSpots(0xFF0000).empty(); }));
 }
+
+TEST_F(Windows, RowsThatDoNotFitCanBeScrolledTo) {
+  auto* view = new ScrolledView(frame);
+  frame->SetClientSize(300, 200);
+  frame->Show();
+  const auto overflows = [&] { return view->GetVirtualSize() - view->GetClientSize(); };
+  view->ShowRows(std::vector<LabelledValue>(20, {"Label: ", std::string(100, 'x')}));
+  EXPECT_TRUE(Until([&] { return overflows().x > 0 && overflows().y > 0; }));
+  view->ShowNotice("Nothing", "to show");
+  EXPECT_TRUE(Until([&] { return overflows().x <= 0 && overflows().y <= 0; }));
+}
