@@ -6,7 +6,7 @@
 namespace plumb {
 
 enum class MeasurementCode {
-  RecordsBuilt = 100,  // a run was joined: the camera records are new
+  RecordsBuilt = 100,  // a run was joined, or has failed: the camera records are new
   RecordsCleared,
   PositionsUpdated,
   SensorsUpdated  // intensities, qualities and status codes

@@ -16,9 +16,16 @@ ZPlumbMeasurementListener::ZPlumbMeasurementListener(ZCameraMeasurementDataList&
 
 void ZPlumbMeasurementListener::OnResultDocument(int failed, const std::string& document) {
   const auto cameras = failed ? std::nullopt : ReadCameraSettings(document);
-  if (cameras) m_cameraList.Replace(CameraRecords(cameras->begin(), cameras->end()));
   m_onJoinResult(cameras.has_value());
-  if (cameras) Post(MeasurementCode::RecordsBuilt);
+  if (!cameras) return;
+  m_setups = *cameras;
+  BuildRecords();
+}
+
+void ZPlumbMeasurementListener::BuildRecords() {
+  m_cameraList.Replace(CameraRecords(m_setups.begin(), m_setups.end()));
+  m_hasValues = false;
+  Post(MeasurementCode::RecordsBuilt);
 }
 
 void ZPlumbMeasurementListener::OnCycle(int group, CycleValues row) {
@@ -26,11 +33,17 @@ void ZPlumbMeasurementListener::OnCycle(int group, CycleValues row) {
   const bool fits = m_cameraList.Update(
       [&](CameraRecords& cameras) { return TakeRow(static_cast<CameraGroup>(group), row, cameras); });
   if (!fits) return m_onRowThatDoesNotFit();
+  m_hasValues = true;
   const bool hasPositions = group == OstraPositions || group == MirelPositions;
   Post(hasPositions ? MeasurementCode::PositionsUpdated : MeasurementCode::SensorsUpdated);
 }
 
+void ZPlumbMeasurementListener::ForgetValues() {
+  if (m_hasValues) BuildRecords();
+}
+
 void ZPlumbMeasurementListener::ClearMeasurementData() {
+  m_hasValues = false;
   m_cameraList.Clear();
   Post(MeasurementCode::RecordsCleared);
 }

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "apps/plumb/session/CameraRecords.h"
 #include "apps/plumb/session/CameraRows.h"
@@ -18,15 +19,19 @@ class ZPlumbMeasurementListener : public ZResultDocumentCallbackHandler, public 
 
   void OnResultDocument(int failed, const std::string& document) override;
   void OnCycle(int group, CycleValues row) override;
+  void ForgetValues();  // the records are again as they were before the first cycle
   void ClearMeasurementData();
 
  private:
+  void BuildRecords();
   void Post(MeasurementCode code) const { m_frontend.post({.kind = Notice::Measurement, .code = code}); }
 
   ZCameraMeasurementDataList& m_cameraList;
   const Frontend& m_frontend;
   const std::function<void(bool)> m_onJoinResult;
   const std::function<void()> m_onRowThatDoesNotFit;
+  std::vector<CameraSetup> m_setups;
+  bool m_hasValues = false;
 };
 
 }  // namespace plumb

@@ -9,6 +9,7 @@
 #include "foundation/ErrorMap.h"
 #include "foundation/Logger.h"
 #include "foundation/NanosecondTime.h"
+#include "gui/content/FaultReport.h"
 
 namespace {
 
@@ -44,6 +45,12 @@ std::string ErrorStateKind(const ZCoreErrorStateEvent& event, const plumb::Trans
   if (Is<ZCoreIgnoredDeviceErrorStateEvent>(event)) kind += translate("(ignored) - ");
   if (Is<ZCoreCascadingDeviceErrorStateEvent>(event)) kind += translate("- ");
   return kind;
+}
+
+// Plumb has no messages for the errors of the server's drivers, but the event brings their own texts.
+std::string FaultMessage(const ZCoreFaultEvent& fault) {
+  fault.GetErrorCodes();  // makes its error tree this thread's own
+  return gui::ReportFault();
 }
 
 // The code of an alarm is that of an error, and finds its words as an error does.
@@ -93,7 +100,7 @@ void ZPlumbNetworkListener::OnEventNotification(const ZCoreEvent& event) {
   const Translate& translate = m_frontend.translate;
   const std::string prefix = "[" + event.GetTimeText() + "] ";
   if (const auto* fault = dynamic_cast<const ZCoreFaultEvent*>(&event)) {
-    m_frontend.Log(prefix + FaultKind(*fault, translate) + "\n" + fault->GetErrorText());
+    m_frontend.Log(prefix + FaultKind(*fault, translate) + "\n" + FaultMessage(*fault));
   } else if (const auto* errorState = dynamic_cast<const ZCoreErrorStateEvent*>(&event)) {
     m_frontend.Log(prefix + ErrorStateKind(*errorState, translate) + errorState->GetSourceName());
   } else if (Is<ZCorePerformanceEvent>(event)) {

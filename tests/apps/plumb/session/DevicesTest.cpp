@@ -270,10 +270,10 @@ TEST_F(Devices, EachKindOfEventHasItsLine) {
   GetErrorHandler().BuildMessageMap();
   GetErrorHandler().SetRootError(77, "Broken.");
   const auto expect = [&](const ZCoreEvent& event, const std::string& line) { EXPECT_EQ(Notify(event), Lines{line}); };
-  expect(ZCoreFaultEvent(), "\nError Codes: 77");
-  expect(ZCoreIgnoredFaultEvent(), "Ignored fault event:\nError Codes: 77");
-  expect(ZCoreDeviceFaultEvent("D"), "Device fault event:\nError Codes: 77");
-  expect(ZCoreFatalFaultEvent(), "Fatal fault event:\nError Codes: 77");
+  expect(ZCoreFaultEvent(), "\nBroken.\nError Codes: 77");
+  expect(ZCoreIgnoredFaultEvent(), "Ignored fault event:\nBroken.\nError Codes: 77");
+  expect(ZCoreDeviceFaultEvent("D"), "Device fault event:\nBroken.\nError Codes: 77");
+  expect(ZCoreFatalFaultEvent(), "Fatal fault event:\nBroken.\nError Codes: 77");
   expect(ZCoreDeviceErrorStateEvent("D"), "Error state event D");
   expect(ZCoreIgnoredDeviceErrorStateEvent("D"), "Error state event (ignored) - D");
   expect(ZCoreCascadingDeviceErrorStateEvent("D", InterfaceKind::Input), "Error state event - D");

@@ -77,7 +77,7 @@ TEST(RealCameras, ComeAndGoInTheLogAndInTheTree) {
   EXPECT_EQ(plumb.Count("Disconnected from Tarn"), 0);
 }
 
-TEST(RealCameras, TheRecordsHoldThePositionsThatAnotherClientReceives) {
+TEST(RealCameras, TheRecordsHoldThePositionsThatAnotherClientReceivesUntilAFault) {
   OstraRig rig({.count = 2, .hasClock = false, .shape = NumberTheMarkers},
                {{"OSC-SIM01.grd", "NONE"}, {"OSC-SIM02.grd", "NONE"}});
   ASSERT_NO_FATAL_FAILURE(rig.client.Measure(OstraDocument{.cameras = {1, 2}}.Text(), {OstraPositions}));
@@ -103,13 +103,22 @@ TEST(RealCameras, TheRecordsHoldThePositionsThatAnotherClientReceives) {
   EXPECT_EQ(unseen, 2);
   EXPECT_EQ(plumb.records.GetCopy().at(1).GetName(), "OSC-SIM02");
   EXPECT_EQ(plumb.Count(MeasurementCode::RecordsCleared), 0) << "every row has fitted";
+
+  for (const int number : {1, 2}) rig.controllers.With(number, &peers::Controller::CloseLinks);
+  ASSERT_TRUE(plumb.Hears("Tarn has gone from Measuring to Error")) << testing::PrintToString(plumb.GetLines());
+  ASSERT_TRUE(plumb.Hears(MeasurementCode::RecordsBuilt, 2));
+  EXPECT_FALSE(plumb.records.GetCopy().at(1).GetPorts()[0].GetMarkers()[0].HasPosition()) << "nobody sees it any more";
 }
 
 TEST(RealCameras, TheMirelExampleIsFollowed) {
   const TarnProgram tarn;
-  Program simulator(Installed("bin/SimulatedMirel"));
+  const Program simulator(Installed("bin/SimulatedMirel"));
   const RunningSession plumb;
-  ASSERT_TRUE(simulator.Says("MRL-1 is connected.")) << simulator.GetOutput() << tarn.GetOutput();
+  ASSERT_TRUE(Eventually([&] {
+    const auto root = plumb.tree.GetCopy();
+    return root && root->GetMirelControllers().size() == 1 && root->GetMirelControllers()[0].GetCameras().size() == 1;
+  })) << simulator.GetOutput()
+      << tarn.GetOutput();
   const Program client(Installed("bin/Measure") + " " + Installed("examples/Mirel.xml"));
   ASSERT_TRUE(plumb.Hears(MeasurementCode::PositionsUpdated) && plumb.Hears(MeasurementCode::SensorsUpdated))
       << client.GetOutput();
