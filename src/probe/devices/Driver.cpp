@@ -1,7 +1,7 @@
 #include "probe/devices/Driver.h"
 
-#include <utility>
 #include <algorithm>
+#include <utility>
 
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"

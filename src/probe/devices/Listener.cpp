@@ -33,6 +33,7 @@ void ProbeListener::HandleEvents() {
 
 int ProbeListener::TakeClient(std::unique_ptr<ZSocketTCP>& client, std::int64_t timeout_ms) {
   client.reset();
+  if (m_socket.GetHandle() < 0) return 0;  // that has been told
   const ZStopwatch watch;
   if (const int failed = Accept(0)) return failed;
   while (m_waiting.empty()) {

@@ -92,6 +92,7 @@ TEST(ProbeConnection, WaitsForItsPortAndSaysSoOnce) {
   ASSERT_EQ(other->OpenServerSocket(50012, 1), 0);
   ProbeRig rig;
   rig.Until([watch = ZStopwatch()] { return watch.GetElapsedMilliseconds() > 2500; });
+  EXPECT_EQ(rig.Register("WPX-1"), 0);
   other.reset();
   rig.Until([] { return peers::Connection(50012).IsOpen(); });
   ASSERT_EQ(rig.faults.size(), 1u);
