@@ -35,6 +35,15 @@ constexpr Drawing Find(Picture picture) {
         <g stroke="none"><path d="M7 3.5 H9 V5 L11 7 L8 13 L5 7 L7 5 Z" fill="$amber"/>
         <path d="M8 3.5 H9 V5 L11 7 L8 13 Z" fill="$navy" opacity="0.2"/></g>
         <path d="M3.5 14 H6.5 M9.5 14 H12.5" stroke="$blue"/>)"};
+    case Picture::PlumbClassic:  // the same bob, by daylight
+      return {R"(<rect x="0.5" y="0.5" width="15" height="15" rx="2.5" fill="$ice"/>
+        <path d="M7 3.5 H9 V5 L11 7 L8 12.5 L5 7 L7 5 Z" fill="$amber" stroke-width="0.7"/>
+        <path d="M8 0.5 V3.5" stroke-width="0.7"/><path d="M3.5 13.5 H6.2 M9.8 13.5 H12.5"/>)"};
+    case Picture::OstraLogo:  // three sensors that look at one marker
+      return {R"(<path d="M3 5 L8 13 L13 5 M8 5 V13" stroke="$blue" stroke-width="0.6"/>
+        <rect x="0.5" y="1" width="15" height="4" rx="1.5" fill="$navy"/>
+        <path d="M3 2.4 V3.6 M8 2.4 V3.6 M13 2.4 V3.6" stroke="$ice" stroke-width="1.4"/>
+        <circle cx="8" cy="13" r="2" fill="$amber" stroke-width="0.7"/>)"};
     case Picture::Timewright:  // a stopwatch
       return {R"(<rect width="16" height="16" rx="3" fill="$navy" stroke="none"/>
         <path d="M6.5 2 H9.5 M8 2 V4" stroke="$blue"/><circle cx="8" cy="9" r="5" fill="$pale" stroke="none"/>
@@ -93,6 +102,16 @@ constexpr Drawing Find(Picture picture) {
       return {R"(<rect x="0.5" y="3.5" width="15" height="9" rx="1.5" fill="$blue"/>
         <path d="M3 13.5 H4 M12 13.5 H13"/><path d="M8.5 6.5 H12.5 M8.5 9.5 H12.5" stroke="$pale"/>
         <circle cx="4.5" cy="8" r="1.8" fill="$amber"/>)"};
+    case Picture::Marker:  // it shines
+      return {R"(<circle cx="8" cy="8" r="3" fill="$amber"/>
+        <path d="M3 3 L4.3 4.3 M13 3 L11.7 4.3 M3 13 L4.3 11.7 M13 13 L11.7 11.7" stroke="$blue"/>)"};
+    case Picture::Init:  // the settings go into the device
+      return {R"(<rect x="1.5" y="11.5" width="13" height="3" rx="1" fill="$steel"/>
+        <path d="M6.5 1.5 H9.5 V5.5 H12 L8 9.5 L4 5.5 H6.5 Z" fill="$blue"/>)"};
+    case Picture::Start: return {R"(<path d="M3.5 2 L13.5 8 L3.5 14 Z" fill="$blue"/>)"};
+    case Picture::Stop: return {R"(<rect x="2.5" y="2.5" width="11" height="11" rx="1" fill="$blue"/>)"};
+    case Picture::Acknowledge:
+      return {R"(<path d="M1.5 8.5 L3.5 6.5 L6 9 L12.5 2.5 L14.5 4.5 L6 13 Z" fill="$amber"/>)"};
     case Picture::Close:
       return {R"(<path d="M4.5 4.5 L11.5 11.5 M11.5 4.5 L4.5 11.5" stroke="$slate" stroke-width="2"/>)"};
     case Picture::Link:

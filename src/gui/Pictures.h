@@ -10,10 +10,12 @@ enum class Picture {
   // Programs, and their maker.
   Tarn,
   Plumb,
+  PlumbClassic,
   TarnError,
   Timewright,
   CorvexLogo,
   HaldenLogo,
+  OstraLogo,
   // Devices.
   OstraController,
   OstraCamera,
@@ -25,7 +27,12 @@ enum class Picture {
   MirelCamera,
   RLMirel,
   MirelController,
+  Marker,
   // Controls.
+  Init,
+  Start,
+  Stop,
+  Acknowledge,
   Close,
   Link,
   TreeView,

@@ -153,7 +153,7 @@ void Workspace::UpdateControls() {
 // When the window that had the keyboard is hidden or destroyed, no key would reach the program any more.
 void Workspace::KeepKeyboard(wxIdleEvent& event) {
   event.Skip();
-  if (!m_frame.IsActive() || FindFocus()) return;
+  if (!m_frame.IsActive() || (FindFocus() && FindFocus()->IsShownOnScreen())) return;
   wxWindow* view = m_alone ? m_alone : m_views[static_cast<int>(m_view)];
   view->SetCanFocus(true);  // one with children leaves that to them, even if they only show
   view->wxWindow::SetFocus();

@@ -1,0 +1,63 @@
+#include <benchmark/benchmark.h>
+
+#include "apps/plumbclassic/program/ClassicProgram.h"
+#include "foundation/Stopwatch.h"
+#include "support/OwnNetwork.h"
+
+// What the older programs cost while nothing is measured, and whether they keep up with 100 markers at 1,000 Hz.
+namespace {
+
+constexpr peers::DriverSettings fastest{.period_us = 1000, .markers = {0, 0, 0, 100, 0}};
+
+double MeasureLoad_percent(const Program& program, std::int64_t duration_s) {
+  const double before = program.GetProcessorSeconds();
+  SleepMilliseconds(duration_s * 1000);
+  return (program.GetProcessorSeconds() - before) * 100 / static_cast<double>(duration_s);
+}
+
+void ClassicWithoutAStream(benchmark::State& state, bool hasDriver) {
+  std::optional<peers::Driver> driver;
+  if (hasDriver) driver.emplace();
+  const ClassicInstallation installation;
+  Program classic(installation.Command());
+  if (!classic.Says(hasDriver ? "Connected to Tarn" : "Looking for Tarn"))
+    return state.SkipWithError("It does not start.");
+  SleepMilliseconds(1000);
+  for (auto _ : state) state.counters["percent_of_a_processor"] = MeasureLoad_percent(classic, 5);
+}
+
+// It answers when a click on a tab shows its markers; that includes the time to look at the screen.
+void ClassicFollowsAFastStream(benchmark::State& state, Tab tab) {
+  const support::WindowManager manager;
+  peers::Driver driver({.isMeasuring = true, .settings = fastest});
+  const ClassicInstallation installation("<ExpandErrorCodes>1</ExpandErrorCodes>");
+  Program classic(installation.Command());
+  const auto showsMarkers = [](const support::Screenshot& screen) {
+    return !screen.FindSpots(green, cellSize).empty();
+  };
+  if (!classic.Says("Connected to Tarn")) return state.SkipWithError("It finds no driver.");
+
+  for (auto _ : state) {
+    const ZStopwatch watch;
+    if (!Click(tab) || !support::ScreenShows(showsMarkers)) return state.SkipWithError("It does not answer.");
+    state.counters["answer_ms"] = static_cast<double>(watch.GetElapsedMilliseconds());
+    state.counters["percent_of_a_processor"] = MeasureLoad_percent(classic, 10);
+  }
+  state.counters["cycles_sent"] = static_cast<double>(driver.CountSentCycles());
+  state.counters["cycles_held_back"] = static_cast<double>(driver.CountHeldBackCycles());
+}
+
+void Once(benchmark::internal::Benchmark* run) { run->Iterations(1)->Unit(benchmark::kMillisecond); }
+
+BENCHMARK_CAPTURE(ClassicWithoutAStream, searching, false)->Apply(Once);
+BENCHMARK_CAPTURE(ClassicWithoutAStream, connected, true)->Apply(Once);
+BENCHMARK_CAPTURE(ClassicFollowsAFastStream, positions, Tab::Positions)->Apply(Once);
+BENCHMARK_CAPTURE(ClassicFollowsAFastStream, quality, Tab::Quality)->Apply(Once);
+
+}  // namespace
+
+int main(int argumentCount, char** arguments) {
+  support::EnterOwnNetwork();
+  benchmark::Initialize(&argumentCount, arguments);
+  benchmark::RunSpecifiedBenchmarks();
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "foundation/Module.h"
+
+namespace classic {
+extern const Module contentModule;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "legacy/tree/ControllerData.h"
+
+namespace classic {
+
+// The names that the user has given, by the serial numbers of the devices: they get them back wherever they appear.
+class ZNetworkProfile : public Registered<ZNetworkProfile, 558, "ZNetworkProfile"> {
+ public:
+  // A controller's profile is a controller that stands alone, and is used for nothing but its names. Null for none.
+  legacy::ZOstraControllerData* GetControllerProfile(const std::string& serialNumber);
+  std::string* GetCameraName(const std::string& serialNumber);
+
+  // An entry that is there stays as it is.
+  legacy::ZOstraControllerData* AddControllerProfile(const legacy::ZOstraControllerData& controller);
+  void AddCameraName(const legacy::ZOstraCameraData& camera);
+  static void CopyNames(const legacy::ZOstraControllerData& controller, legacy::ZOstraControllerData& profile);
+
+  void Load(const std::string& path);  // a file that is missing or damaged leaves it empty
+  void Save(const std::string& path);
+  int ReadObject(ZArchive& archive) override;
+  int WriteObject(ZArchive& archive) override;
+
+ private:
+  std::map<std::string, std::unique_ptr<legacy::ZOstraControllerData>> m_controllers;
+  std::map<std::string, std::string> m_cameraNames;
+};
+
+}  // namespace classic
