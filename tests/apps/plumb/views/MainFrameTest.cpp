@@ -102,3 +102,11 @@ TEST_F(MainFrame, TheSimpleModeHasNothingToChooseButTheOther) {
   EXPECT_TRUE(menu.IsChecked(id::ExpertItem) && menu.IsChecked(id::TreeItem) && menu.IsChecked(qualityItem));
   EXPECT_EQ(GetFirstValue(), "No quality info can be shown");
 }
+
+TEST_F(MainFrame, ANewRunLeavesTheKeyboardWhereItIs) {
+  auto& tree = Find<wxTreeCtrl>(id::Tree);
+  tree.SetFocus();
+  Measure(2, 1);
+  window.NotifyViews(MeasurementCode::RecordsBuilt);
+  EXPECT_EQ(wxWindow::FindFocus(), &tree) << "in a view that is hidden no key would reach the program";
+}
