@@ -157,8 +157,10 @@ int DeviceInterface<Device, State>::CommonDescribe(std::string& document) {
     part.Add("Class", device->GetClass());
     part.Add("Identity", identity);
     part.Add("DriverVersion", device->GetDriverVersion());
-    std::string description;
-    if (device->Describe(description)) return Push(m_describeFailed, this);
+    // One that has failed has nothing to offer; while the others work on, it must not hide them.
+    const bool isLeftBehind = device->GetState() == State::Error && GetCurrent() != State::Error;
+    std::string description = isLeftBehind ? "<Configuration/>" : "";
+    if (!isLeftBehind && device->Describe(description)) return Push(m_describeFailed, this);
     part.AddMarkup(description);
   }
   document = list.Markup();
@@ -188,6 +190,15 @@ int DeviceInterface<Device, State>::Resume() {
     Dismiss(failed, this);
     return this->Change(State::Idle) ? Push(m_rules.resumeFailed, this) : 0;
   });
+}
+
+template <class Device, class State>
+int DeviceInterface<Device, State>::StartRemoteUpdate(const std::string& identity, const std::string& serialNumber,
+                                                      const std::string& parameters) {
+  LogTrace(m_rules.traceId, m_rules.remoteUpdateTrace, this);
+  Device* device = FindByIdentity(identity);
+  if (!device) return Raise(m_rules.unknownDeviceToUpdate, this);
+  return device->StartRemoteUpdate(serialNumber, parameters) ? Push(m_rules.remoteUpdateFailed, this) : 0;
 }
 
 template <class Device, class State>

@@ -99,6 +99,7 @@ struct InterfaceRules {
   Row<State> resume;
   State resumed;
   int resumeFailed;
+  int remoteUpdateTrace, unknownDeviceToUpdate, remoteUpdateFailed;
 
   std::span<const DeviceChange> deviceChanges;
   int badSender, badEvent, badTransition, updateFailed;
@@ -121,6 +122,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   int Describe(std::string& document) final;
   int Initialise(std::string& section) final;
   int Resume() final;
+  int StartRemoteUpdate(const std::string& identity, const std::string& serialNumber, const std::string& parameters);
   int Update(ZAnyObject* sender) final;
 
  protected:

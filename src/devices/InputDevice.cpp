@@ -1,9 +1,7 @@
 #include "devices/InputDevice.h"
 
-#include "core/EventNotifier.h"
 #include "devices/InputDeviceErrors.h"
 #include "foundation/Logger.h"
-#include "xml/Dump.h"
 
 namespace {
 
@@ -12,7 +10,7 @@ using enum InputState;
 
 constexpr int traceId = 1040;
 enum Trace {
-  Describing = 2,
+  Describing = device_trace::Describe,
   Initialising,
   GettingInputChannel,
   Activating,
@@ -103,6 +101,25 @@ constexpr bool IsLegal(InputState from, InputState to) {
   }
 }
 
+constexpr DeviceRules<InputState> rules{
+    .traceId = traceId,
+    .changeTrace = ChangingState,
+    .resumeTrace = Resuming,
+    .className = "ZInputDevice",
+    .stateClassName = "ZInputDeviceState",
+    .ownerName = "m_inputDevice",
+    .stateNamePrefix = "INPUTDEVICESTATE_",
+    .isLegal = IsLegal,
+    .illegalTransition = error.illegalTransition,
+    .changeFailed = error.changingState,
+    .describe = describeRow,
+    .remoteUpdate = updateRow,
+    .resume = resumeRow,
+    .noRemoteUpdate = error.noRemoteUpdate,
+    .resumed = Ready,
+    .resumeFailed = error.resuming,
+};
+
 }  // namespace
 
 extern const Catalogue inputDeviceCatalogue{inputDeviceError, names};
@@ -112,14 +129,7 @@ const char* StateName(InputState state) {
   return stateNames[static_cast<int>(state)];
 }
 
-ZInputDevice::ZInputDevice() : StateMachine(error.changingState, 0) {}
-
-std::string ZInputDevice::GetStateName() const { return StateName(GetState()); }
-
-int ZInputDevice::Describe(std::string& description) {
-  LogTrace(traceId, Describing, this);
-  return Command(describeRow, [&] { return GetDescription(description); });
-}
+ZInputDevice::ZInputDevice() : StatefulDevice(rules) {}
 
 int ZInputDevice::Initialise(std::string& settings) {
   LogTrace(traceId, Initialising, this);
@@ -170,22 +180,6 @@ int ZInputDevice::Disarm() {
   return Command(disarmRow);
 }
 
-int ZInputDevice::Resume() {
-  LogTrace(traceId, Resuming, this);
-  return Command(resumeRow, [&] {
-    const int failed = Change(Ready);
-    if (!failed) return 0;
-    Dismiss(failed, this);
-    return Change(Idle) ? Push(error.resuming, this) : 0;
-  });
-}
-
-int ZInputDevice::StartRemoteUpdate(const std::string& serialNumber, const std::string& parameters) {
-  return Command(updateRow, [&] { return UpdateRemotely(serialNumber, parameters); });
-}
-
-int ZInputDevice::UpdateRemotely(const std::string&, const std::string&) { return Raise(error.noRemoteUpdate, this); }
-
 bool ZInputDevice::IsCycleAvailable(int path) const {
   switch (GetCurrent()) {
     case Idle:
@@ -201,27 +195,9 @@ int ZInputDevice::GetCycle(int path) {
   return Command(cycleRow, [&] { return DeliverCycle(path, timestamp); });
 }
 
-int ZInputDevice::Leave(InputState from, InputState to) {
-  LogTrace(traceId, ChangingState, this, static_cast<int>(to));
-  if (!IsLegal(from, to)) return Raise(error.illegalTransition, this);
-  if (const int failed = Transit(from, to)) {
-    if (to != Error) return failed;
-    Dismiss(failed, this);  // nothing keeps a device from saying that it has failed
-  }
-  LogStateChange(traceId, static_cast<int>(to), this);
-  return 0;
-}
-
-void ZInputDevice::PostFault() { PostEvent<ZCoreDeviceFaultEvent>(GetIdentity()); }
-
 int ZInputDevice::Dump(xml::Cursor element) const {
-  const auto state = [](InputState one) { return std::string("INPUTDEVICESTATE_") + StateName(one); };
-  xml::Cursor inside = BeginDump(element, "ZInputDevice", this);
-  inside.Add("ZStateSource");
-  ZStateSource::Dump(inside);
-  inside.Add("m_currentState", state(GetCurrent()));
-  inside.Add("m_previousState", state(GetPrevious()));
-  DumpStates(inside, "ZInputDeviceState", "m_inputDevice");
+  StatefulDevice::Dump(element);
+  xml::Cursor inside = element.Inside();
   inside.Add("m_currentTimestamp");
   xml::Cursor timestamps = inside.Inside();
   timestamps.Add("long", m_currentTimestamp[0]);

@@ -3,8 +3,7 @@
 #include <array>
 #include <cstdint>
 
-#include "core/StateMachine.h"
-#include "devices/Device.h"
+#include "devices/StatefulDevice.h"
 #include "values/ValueType.h"
 
 class ZInputChannel;
@@ -15,16 +14,12 @@ const char* StateName(InputState state);  // "IDLE"
 
 // Base of the devices that deliver measurements, as cycles on numbered paths. What a command means in each state is
 // settled here; a driver writes what only it can know.
-class ZInputDevice : public ZDevice, protected StateMachine<InputState, true> {
+class ZInputDevice : public StatefulDevice<InputState> {
  public:
   static constexpr int paths = 3;
 
-  InputState GetState() const { return GetCurrent(); }
-  std::string GetStateName() const override;
-  StateTransition GetStateTransition() const override { return Transition(); }
   int Dump(xml::Cursor element) const override;
 
-  int Describe(std::string& description) final;
   int Initialise(std::string& settings) final;
   int Activate() final;
   int Disable();
@@ -34,8 +29,6 @@ class ZInputDevice : public ZDevice, protected StateMachine<InputState, true> {
   int Sample();
   int Stop();
   int Disarm();
-  int Resume();
-  int StartRemoteUpdate(const std::string& serialNumber, const std::string& parameters);
 
   // A new channel, held by the device and by the caller: each calls its Release once.
   int GetInputChannel(int path, int channelNumber, ZInputChannel*& channel);
@@ -43,7 +36,6 @@ class ZInputDevice : public ZDevice, protected StateMachine<InputState, true> {
   virtual const ZValue* GetChannelValue(int path, int channelNumber) const = 0;
   virtual int GetValueDataType(int path, int channelNumber, ZValueType& type) const = 0;
 
-  int HandleEvents() { return Poll(GetCurrent()); }  // on every pass of the core; returns at once
   // A device in Error always has a cycle: it never holds up the others.
   bool IsCycleAvailable(int path) const;
   virtual bool HasBacklog() const { return false; }  // its next pass has work, whether or not a socket wakes it
@@ -52,25 +44,16 @@ class ZInputDevice : public ZDevice, protected StateMachine<InputState, true> {
  protected:
   ZInputDevice();
 
-  // In Idle and Ready. Configure keeps the settings and ends with Change(InputState::Initialised).
-  virtual int GetDescription(std::string& description) = 0;
+  // In Idle and Ready: keeps the settings and ends with Change(InputState::Initialised).
   virtual int Configure(std::string& settings) = 0;
   virtual int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) = 0;  // in Initialised
-  virtual int Poll(InputState /*state*/) { return 0; }
   // In Ready, Armed and Measuring.
   virtual int TakeSample() = 0;
   virtual bool HasCycle(int path) const = 0;
   // Also in Error: for a path without values it delivers nothing and answers 0.
   virtual int DeliverCycle(int path, std::int32_t timestamp) = 0;
-  virtual int UpdateRemotely(const std::string& serialNumber, const std::string& parameters);  // in Idle
-  // The work of a legal change, done before it. A device that fails here stays as it is, unless it goes to Error.
-  virtual int Transit(InputState /*from*/, InputState /*to*/) { return 0; }
 
  private:
-  int Leave(InputState from, InputState to) final;
-  int Announce() final { return ZStateSource::Notify(); }
-  void PostFault() final;
-
   // Of the next cycle on each path. Unsigned: a thousand cycles a second pass the largest signed number after 25 days.
   std::array<std::uint32_t, paths> m_currentTimestamp{};
 };

@@ -105,6 +105,9 @@ constexpr Rules rules{
     .resume = resumeRow,
     .resumed = Ready,
     .resumeFailed = error.inError.resuming,
+    .remoteUpdateTrace = input_trace::StartRemoteUpdate,
+    .unknownDeviceToUpdate = error.unknownDeviceToUpdate,
+    .remoteUpdateFailed = error.updatingRemotely,
     .deviceChanges = deviceChanges,
     .badSender = error.badSender,
     .badEvent = error.badEvent,
@@ -232,14 +235,6 @@ int ZInputInterface::GetInputChannel(const std::string& deviceId, int path, int 
     return Raise(error.unknownDevice, this);
   }
   return device->GetInputChannel(path, channelNumber, channel) ? Push(error.findingChannel, this) : 0;
-}
-
-int ZInputInterface::StartRemoteUpdate(const std::string& identity, const std::string& serialNumber,
-                                       const std::string& parameters) {
-  LogTrace(input_trace::id, input_trace::StartRemoteUpdate, this);
-  ZInputDevice* device = FindByIdentity(identity);
-  if (!device) return Raise(error.unknownDeviceToUpdate, this);
-  return device->StartRemoteUpdate(serialNumber, parameters) ? Push(error.updatingRemotely, this) : 0;
 }
 
 void ZInputInterface::ClearSelection() {

@@ -27,7 +27,6 @@ class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public
   bool IsCycleAvailable() const;  // on path 0 or path 1
 
   int GetInputChannel(const std::string& deviceId, int path, int channelNumber, ZInputChannel*& channel);
-  int StartRemoteUpdate(const std::string& identity, const std::string& serialNumber, const std::string& parameters);
   int Dump(xml::Cursor element) const override;
 
  private:
@@ -53,6 +52,7 @@ class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public
   int LeaveIdleForError();
   int LeaveInitialisedForIdle();
   int LeaveInitialisedForError();
+  int LeaveReadyForIdle();
   int LeaveReadyForError();
   int LeaveArmedForError();
   int LeaveMeasuringForError();

@@ -35,7 +35,7 @@ int ZInputInterface::Leave(InputState from, InputState to) {
     case Step(Initialised, Ready): return EveryEnabledDevice(Ready) ? 0 : Raise(error.initialised.notReady, this);
     case Step(Initialised, Error): return LeaveInitialisedForError();
 
-    case Step(Ready, Idle): return DisableSelection(error.ready.disablingDevices, error.ready.notIdle);
+    case Step(Ready, Idle): return LeaveReadyForIdle();
     case Step(Ready, Initialised): return ReadSection(error.ready.section);
     case Step(Ready, Armed):
       return DriveDevices({Arming, m_priorityListArm, Ready, Armed, &ZInputDevice::Arm, error.ready.armingDevices,
@@ -116,6 +116,16 @@ int ZInputInterface::LeaveInitialisedForError() {
   Quietly(m_priorityListArm, Initialised, &ZInputDevice::Disable);
   ClearSelection();
   return work.Done();
+}
+
+// A device that takes no part may have failed during a measurement, which went on without it.
+int ZInputInterface::LeaveReadyForIdle() {
+  auto work = Begin(Disabling);
+  for (const auto& [identity, device] : m_deviceSignatureMap) {
+    if (device->GetState() == Error && device->Disable()) return Push(error.ready.disablingDevices, this);
+  }
+  work.Done();
+  return DisableSelection(error.ready.disablingDevices, error.ready.notIdle);
 }
 
 int ZInputInterface::LeaveReadyForError() {

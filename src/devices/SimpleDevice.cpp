@@ -1,9 +1,7 @@
 #include "devices/SimpleDevice.h"
 
-#include "core/EventNotifier.h"
 #include "devices/SimpleDeviceErrors.h"
 #include "foundation/Logger.h"
-#include "xml/Dump.h"
 
 namespace {
 
@@ -11,7 +9,15 @@ constexpr const auto& error = simpleDeviceError;
 using enum SimpleState;
 
 constexpr int traceId = 1050;
-enum Trace { Describing = 2, Initialising, Activating, Disabling, ChangingState, Resuming = 12, HandlingEvents };
+enum Trace {
+  Describing = device_trace::Describe,
+  Initialising,
+  Activating,
+  Disabling,
+  ChangingState,
+  Resuming = 12,
+  HandlingEvents
+};
 constexpr TraceNames names[] = {{traceId,
                                  "ZSimpleDevice",
                                  {{Describing, "Describe()"},
@@ -31,6 +37,7 @@ constexpr TraceNames names[] = {{traceId,
 constexpr Refuse noDescribe{error.describeNotAllowed};
 constexpr Refuse noInitialise{error.initialiseNotAllowed};
 constexpr Refuse noActivate{error.activateNotAllowed};
+constexpr Refuse noRemoteUpdate{error.remoteUpdateNotAllowed};
 constexpr Refuse noResume{error.resumeNotAllowed};
 
 // Commands: what they do in Idle, Initialised, Running and Error.
@@ -40,6 +47,7 @@ constexpr SimpleRow initialiseRow{Own{}, noInitialise, Own{}, noInitialise};
 constexpr SimpleRow activateRow{noActivate, Own{}, noActivate, noActivate};
 constexpr SimpleRow disableRow{Nothing{}, Go{Idle, error.disablingInitialised}, Go{Idle, error.disablingRunning},
                                Own{}};
+constexpr SimpleRow updateRow{Own{}, noRemoteUpdate, noRemoteUpdate, noRemoteUpdate};
 constexpr SimpleRow resumeRow{noResume, noResume, noResume, Own{}};
 
 constexpr bool IsLegal(SimpleState from, SimpleState to) {
@@ -50,6 +58,25 @@ constexpr bool IsLegal(SimpleState from, SimpleState to) {
   }
 }
 
+constexpr DeviceRules<SimpleState> rules{
+    .traceId = traceId,
+    .changeTrace = ChangingState,
+    .resumeTrace = Resuming,
+    .className = "ZSimpleDevice",
+    .stateClassName = "ZSimpleDeviceState",
+    .ownerName = "m_simpleDevice",
+    .stateNamePrefix = "SIMPLEDEVICESTATE_",
+    .isLegal = IsLegal,
+    .illegalTransition = error.illegalTransition,
+    .changeFailed = error.changingState,
+    .describe = describeRow,
+    .remoteUpdate = updateRow,
+    .resume = resumeRow,
+    .noRemoteUpdate = error.noRemoteUpdate,
+    .resumed = Running,
+    .resumeFailed = error.resuming,
+};
+
 }  // namespace
 
 extern const Catalogue simpleDeviceCatalogue{simpleDeviceError, names};
@@ -59,14 +86,7 @@ const char* StateName(SimpleState state) {
   return stateNames[static_cast<int>(state)];
 }
 
-ZSimpleDevice::ZSimpleDevice() : StateMachine(error.changingState, 0) {}
-
-std::string ZSimpleDevice::GetStateName() const { return StateName(GetState()); }
-
-int ZSimpleDevice::Describe(std::string& description) {
-  LogTrace(traceId, Describing, this);
-  return Command(describeRow, [&] { return GetDescription(description); });
-}
+ZSimpleDevice::ZSimpleDevice() : StatefulDevice(rules) {}
 
 int ZSimpleDevice::Initialise(std::string& settings) {
   LogTrace(traceId, Initialising, this);
@@ -81,38 +101,4 @@ int ZSimpleDevice::Activate() {
 int ZSimpleDevice::Disable() {
   LogTrace(traceId, Disabling, this);
   return Command(disableRow, [&] { return Change(Idle) ? Push(error.disablingInError, this) : 0; });
-}
-
-int ZSimpleDevice::Resume() {
-  LogTrace(traceId, Resuming, this);
-  return Command(resumeRow, [&] {
-    const int failed = Change(Running);
-    if (!failed) return 0;
-    Dismiss(failed, this);
-    return Change(Idle) ? Push(error.resuming, this) : 0;
-  });
-}
-
-int ZSimpleDevice::Leave(SimpleState from, SimpleState to) {
-  LogTrace(traceId, ChangingState, this, static_cast<int>(to));
-  if (!IsLegal(from, to)) return Raise(error.illegalTransition, this);
-  if (const int failed = Transit(from, to)) {
-    if (to != Error) return failed;
-    Dismiss(failed, this);  // nothing keeps a device from saying that it has failed
-  }
-  LogStateChange(traceId, static_cast<int>(to), this);
-  return 0;
-}
-
-void ZSimpleDevice::PostFault() { PostEvent<ZCoreDeviceFaultEvent>(GetIdentity()); }
-
-int ZSimpleDevice::Dump(xml::Cursor element) const {
-  const auto state = [](SimpleState one) { return std::string("SIMPLEDEVICESTATE_") + StateName(one); };
-  xml::Cursor inside = BeginDump(element, "ZSimpleDevice", this);
-  inside.Add("ZStateSource");
-  ZStateSource::Dump(inside);
-  inside.Add("m_currentState", state(GetCurrent()));
-  inside.Add("m_previousState", state(GetPrevious()));
-  DumpStates(inside, "ZSimpleDeviceState", "m_simpleDevice");
-  return 0;
 }

@@ -124,6 +124,30 @@ TEST(CoreStates, ADeviceThatFailsCostsOnlyItselfUnlessItIsCritical) {
   EXPECT_EQ(rig.inputs[1]->GetState(), InputState::Armed);
 }
 
+TEST(CoreStates, AMeasurementThatGoesOnWithoutADeviceCanBeDescribed) {
+  CoreRig rig;
+  Reach(rig, Measuring);
+  std::string before, after;
+  ASSERT_EQ(rig.core.Describe(before), 0);
+  rig.inputs[1]->GoBy(InputState::Error);
+  rig.outputs[1]->GoBy(SimpleState::Error);
+  EXPECT_EQ(rig.core.Describe(after), 0);
+  EXPECT_EQ(after, before) << "these drivers have an empty configuration anyway";
+}
+
+TEST(CoreStates, AMeasurementEndsInOrderAfterADeviceThatTakesNoPartHasFailed) {
+  CoreRig rig;
+  Reach(rig, Measuring);
+  rig.inputs[2]->GoBy(InputState::Error);
+  rig.events.clear();
+  rig.Do(Commander::Stop);
+  rig.Do(Commander::Disarm);
+  EXPECT_EQ(rig.core.Disable(), 0);
+  EXPECT_EQ(rig.core.GetStateName(), "IDLE");
+  EXPECT_EQ(rig.inputs[2]->GetState(), InputState::Idle);
+  EXPECT_EQ(rig.events, std::vector<std::string>{});
+}
+
 TEST(CoreStates, AnInterfaceThatCannotBePolledEndsTheMeasurementAndNotTheProgram) {
   CoreRig rig;
   Reach(rig, Measuring);

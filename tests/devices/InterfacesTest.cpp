@@ -67,6 +67,22 @@ TEST(Interfaces, FindWhatTheDocumentHasEnabled) {
   EXPECT_EQ(mediator.DefineImplicitOutputChannel("b", -1, -1, ZValueType::Scalar), 101205);
 }
 
+TEST(Interfaces, SayWhyADeviceCannotBeUpdatedRemotely) {
+  Rig rig;
+  rig.Initialise(rig.input, Section("Input", "B"));
+  rig.Initialise(rig.output, Section("Output", "B"));
+  const auto codes = [](auto& interface, const std::string& identity) {
+    EXPECT_NE(interface.StartRemoteUpdate(identity, "1234", ""), 0);
+    return GetErrorHandler().GetErrorCodeList(-1);
+  };
+  EXPECT_EQ(codes(rig.input, "A"), "101017:104400");
+  EXPECT_EQ(codes(rig.input, "B"), "101017:104115");
+  EXPECT_EQ(codes(rig.input, "b"), "101016");
+  EXPECT_EQ(codes(rig.output, "A"), "101112:105200");
+  EXPECT_EQ(codes(rig.output, "B"), "101112:105108");
+  EXPECT_EQ(codes(rig.output, "b"), "101113");
+}
+
 TEST(InitialisationMediator, StopsAtTheFirstDeviceThatCannotBeActivated) {
   Rig rig;
   rig.NewMediator();
