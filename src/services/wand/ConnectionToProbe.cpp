@@ -96,12 +96,14 @@ enum Trace {
   ForwardingAlarms,
   ReportingLoss,
   ReportingProbe,
-  SettingLed = 6,
+  SettingTipDetection,
+  SettingLed,
   SettingColour,
   SettingBeeper,
   ActivatingColours,
   ApplyingSettings,
-  ReportingButton = 12,
+  ReadingTemperatures,
+  ReportingButton,
   ReportingTemperature,
   ClearingModels
 };
@@ -113,11 +115,13 @@ constexpr TraceNames names[] = {
       {ForwardingAlarms, "ForwardPendingProbeAlarms()"},
       {ReportingLoss, "OnProbeDisconnected()"},
       {ReportingProbe, "OnProbeConnected()"},
+      {SettingTipDetection, "SetAutoTipDetection()"},
       {SettingLed, "SetFeedbackLed()"},
       {SettingColour, "SetThreeColouredFeedbackLed()"},
       {SettingBeeper, "SetBeeper()"},
       {ActivatingColours, "ActivateThreeColouredFeedbackLed()"},
       {ApplyingSettings, "SetSettings()"},
+      {ReadingTemperatures, "GetTemperatures()"},
       {ReportingButton, "OnButtonEvent()"},
       {ReportingTemperature, "OnTemperatureEvent()"},
       {ClearingModels, "ClearStateMachines()"}},
@@ -297,4 +301,16 @@ int ZConnectionToProbe::SetSettings(const ProbeServiceSettings& settings) {
   m_probe->colours.SetHoldTime(static_cast<std::uint32_t>(settings.threeColouredLedHoldTime));
   m_probe->temperatures.SetTemperatureChangeThreshold(settings.temperatureChangeThreshold);
   return 0;
+}
+
+int ZConnectionToProbe::SetAutoTipDetection(bool on) {
+  LogTrace(traceId, SettingTipDetection, this);
+  if (m_probe) m_probe->tip.SetAutoTipDetection(on);
+  return 0;
+}
+
+int ZConnectionToProbe::GetTemperatures(std::vector<double>& temperatures) {
+  if (!TakesCommands(ReadingTemperatures)) return 0;
+  return AfterCommand(m_probe->temperatures.ReadTemperature(temperatures), error.connected.readingTemperatures,
+                      error.readingTemperatures);
 }

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <vector>
 
 #include "services/wand/line/Transport.h"
 #include "services/wand/models/Beeper.h"
@@ -38,6 +39,8 @@ class ZConnectionToProbe final : private ZConnectionToProbeLink {
   int SetFeedbackLed(ProbeLed which, const ProbeBlinking& blinking);
   int SetBeeper(const ProbeTune& tune);
   int SetSettings(const ProbeServiceSettings& settings);
+  int SetAutoTipDetection(bool on);
+  int GetTemperatures(std::vector<double>& temperatures);  // left as they are while there is no probe
 
  private:
   enum Led { AcquisitionLed, ExteriorButtonLed, leds };

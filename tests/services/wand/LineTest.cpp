@@ -5,6 +5,9 @@
 #include "probe/wire/Messages.h"
 #include "services/wand/line/TimingBoardMessages.h"
 #include "services/wand/line/Transport.h"
+#include "services/wand/models/Temperatures.h"
+#include "services/wand/models/Tip.h"
+#include "support/Screen.h"
 #include "support/TemporaryFolder.h"
 
 using namespace probe_line;
@@ -17,6 +20,7 @@ struct DirectTransport : ZProbeMetaCommunicator {
   bool IsProbeConnectionOk() const override { return true; }
   int ConfigureProbePort() override { return 0; }
   int ConnectToProbe() override { return 0; }
+  int DisconnectFromProbe() override { return 0; }
   int SendMessageToProbe(Request request) override {
     answer = probe.Answer({request.begin(), request.end()});
     return 0;
@@ -33,6 +37,13 @@ struct DirectTransport : ZProbeMetaCommunicator {
   std::string answer;
   ZSystemInfoProbe info;
   ZProbeCommunicator* commands = nullptr;
+};
+
+struct Listener final : ZConnectionToProbeLink {
+  int OnButtonEvent(ProbeButtonEvent, int) override { return 0; }
+  int OnNewTipNumber(int tip) override { return tips.push_back(tip), 0; }
+  int OnTemperatureEvent(int temperature, int) override { return temperatures.push_back(temperature), 0; }
+  std::vector<int> tips, temperatures;
 };
 
 }  // namespace
@@ -90,6 +101,35 @@ TEST(Commands, TurnAStatusIntoAnAlarm) {
     }
     EXPECT_EQ(alarms, expected);
   }
+}
+
+TEST(Temperatures, AreNotTakenFromAWirelessKitThatCannotReachItsProbe) {
+  DirectTransport transport({.temperatures = {-1.5, 21, 22, -127.5}});
+  ASSERT_EQ(transport.Identify(), 0);
+  Listener server;
+  ZProbeTemperatures sensors(server, *transport.commands);
+  std::vector<double> read;
+  EXPECT_EQ(sensors.ReadTemperature(read), 0);
+  EXPECT_EQ(read, (std::vector<double>{-1.5, 21, 22, 10000}));
+
+  transport.probe.status = WirelessNotResponding;
+  ASSERT_TRUE(support::Eventually([&] { return sensors.Go() || transport.commands->IsWirelessNotResponding(); }));
+  EXPECT_EQ(server.temperatures, std::vector<int>{});
+  EXPECT_EQ(sensors.ReadTemperature(read), 0);
+  EXPECT_EQ(read, std::vector<double>(4, 10000));
+}
+
+TEST(Tip, IsWatchedOnlyWhileItsDetectionIsOn) {
+  DirectTransport transport({.tip = 5});
+  ASSERT_EQ(transport.Identify(), 0);
+  Listener ofOn, ofOff;
+  ZProbeTip off(ofOff, *transport.commands, 3), on(ofOn, *transport.commands, 3);
+  for (ZProbeTip* tip : {&off, &on}) tip->SetAutoTipDetection(false);
+  on.SetAutoTipDetection(true);
+  ASSERT_TRUE(support::Eventually([&] { return off.Go() || on.Go() || !ofOn.tips.empty(); }));
+  EXPECT_EQ(off.Go(), 0);
+  EXPECT_EQ(ofOn.tips, std::vector{5});
+  EXPECT_EQ(ofOff.tips, std::vector<int>{});
 }
 
 TEST(SerialPort, PassesEveryByteBelongsToOneAndClosesWhenItHangsUp) {

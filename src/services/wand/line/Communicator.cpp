@@ -104,7 +104,8 @@ int ZProbeCommunicator::GetTemperature(int sensor, double& temperature) {
   Reply reply;
   const int failed = Ask(ReadingTemperature, {Byte(FirstTemperature + sensor)}, 2, reply, error.readingTemperature);
   const std::uint8_t whole = reply.data[0], fraction = reply.data[1];
-  temperature = whole == 0x80 && fraction == 0x80 ? noReading : static_cast<std::int8_t>(whole) + fraction / 256.0;
+  const bool isReading = !failed && !m_isWirelessNotResponding && !(whole == 0x80 && fraction == 0x80);
+  temperature = isReading ? static_cast<std::int8_t>(whole) + fraction / 256.0 : noReading;
   return failed;
 }
 

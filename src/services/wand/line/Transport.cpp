@@ -151,6 +151,12 @@ int ZProbeMetaCommunicatorRS232::ConnectToProbe() {
   return 0;
 }
 
+int ZProbeMetaCommunicatorRS232::DisconnectFromProbe() {
+  LogTrace(serialTraceId, Disconnecting, this);
+  m_port.Close();
+  return 0;
+}
+
 int ZProbeMetaCommunicatorRS232::SetSystemInfoProbe(ZSystemInfoProbe& info, ZProbeCommunicator*& commands) {
   LogTrace(serialTraceId, IdentifyingOnLine, this);
   return ZProbeMetaCommunicator::SetSystemInfoProbe(info, commands) ? Push(error.serial.identifying, this) : 0;

@@ -23,7 +23,8 @@ class ZProbeMetaCommunicator {
 
   virtual bool IsProbeConnectionOk() const = 0;  // the port is open
   virtual int ConfigureProbePort() = 0;
-  virtual int ConnectToProbe() = 0;  // something answers
+  virtual int ConnectToProbe() = 0;       // something answers
+  virtual int DisconnectFromProbe() = 0;  // closes the port
 
   // Identifies the probe. Its commands are there until the next time.
   virtual int SetSystemInfoProbe(ZSystemInfoProbe& info, ZProbeCommunicator*& commands);
@@ -51,6 +52,7 @@ class ZProbeMetaCommunicatorRS232 final : public ZProbeMetaCommunicator {
   bool IsProbeConnectionOk() const override { return m_port.IsOpen(); }
   int ConfigureProbePort() override;  // as the settings file says now
   int ConnectToProbe() override;
+  int DisconnectFromProbe() override;
   int SetSystemInfoProbe(ZSystemInfoProbe& info, ZProbeCommunicator*& commands) override;
 
  private:

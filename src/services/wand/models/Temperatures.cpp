@@ -21,6 +21,14 @@ constexpr std::int64_t period_ms = 6000;
 
 extern const Catalogue temperaturesCatalogue{error, names};
 
+int ZProbeTemperatures::ReadTemperature(std::vector<double>& temperatures) {
+  temperatures.assign(m_reported.size(), ZProbeCommunicator::noReading);
+  for (int sensor = 0; sensor < std::ssize(temperatures); ++sensor) {
+    if (m_commands.GetTemperature(sensor, temperatures[sensor])) return Push(error.reading, this);
+  }
+  return 0;
+}
+
 int ZProbeTemperatures::Go() {
   if (m_sinceReading.GetElapsedMilliseconds() <= period_ms) return 0;
   m_sinceReading.Start();
@@ -31,6 +39,7 @@ int ZProbeTemperatures::Go() {
       Dismiss(failed, this);
       return 0;
     }
+    if (m_commands.IsWirelessNotResponding()) return 0;  // nothing is known of the sensor, not even that it has failed
     if (std::abs(temperature - m_reported[sensor]) <= m_threshold) continue;
     m_reported[sensor] = temperature;
     if (m_link.OnTemperatureEvent(static_cast<int>(temperature), sensor)) return Push(error.watching, this);

@@ -15,6 +15,7 @@ class ZProbeTemperatures {
         m_reported(commands.GetNumberOfTemperatureSensors(), ZProbeCommunicator::noReading) {}
 
   void SetTemperatureChangeThreshold(std::int32_t threshold) { m_threshold = threshold; }
+  int ReadTemperature(std::vector<double>& temperatures);  // of every sensor, now
   int Go();
 
  private:

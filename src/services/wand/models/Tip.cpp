@@ -19,8 +19,14 @@ constexpr std::int64_t watch_ms = 1000, confirm_ms = 2000;
 
 extern const Catalogue tipCatalogue{error, names};
 
+void ZProbeTip::SetAutoTipDetection(bool on) {
+  m_isDetecting = on;
+  m_unconfirmed.reset();
+  m_sinceReading.Start();
+}
+
 int ZProbeTip::Go() {
-  if (m_sinceReading.GetElapsedMilliseconds() <= (m_unconfirmed ? confirm_ms : watch_ms)) return 0;
+  if (!m_isDetecting || m_sinceReading.GetElapsedMilliseconds() <= (m_unconfirmed ? confirm_ms : watch_ms)) return 0;
   int tip = 0;
   if (m_commands.GetProbeTipNumber(tip)) return Push(error.watching, this);
   m_sinceReading.Start();

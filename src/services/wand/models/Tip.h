@@ -11,12 +11,15 @@ class ZProbeTip {
  public:
   ZProbeTip(ZConnectionToProbeLink& link, ZProbeCommunicator& commands, int tip)
       : m_link(link), m_commands(commands), m_tip(tip) {}
+
+  void SetAutoTipDetection(bool on);
   int Go();
 
  private:
   ZConnectionToProbeLink& m_link;
   ZProbeCommunicator& m_commands;
   int m_tip;
+  bool m_isDetecting = true;
   std::optional<int> m_unconfirmed;
   ZStopwatch m_sinceReading;
 };
