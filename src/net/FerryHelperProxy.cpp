@@ -68,7 +68,13 @@ int FerryHelperProxy::SetLANname(const std::string& name) {
 
 int FerryHelperProxy::UpdateLANnetworkGateway(std::int64_t timeout_ms) {
   LogTrace(traceId, UpdatingGateway, this);
-  return Ask(ZMessage2RouterUpdateLANnetworkGateway(), error.updatingGateway, timeout_ms);
+  const int failed = Ask(ZMessage2RouterUpdateLANnetworkGateway(), error.updatingGateway, timeout_ms);
+  // A service that was started again has forgotten the name, and would look for another adapter for ever.
+  if (failed && GetErrorHandler().ContainsError(error.errorReceived) && !GetLANname().empty()) {
+    ZMessage2RouterSetLANname reminder(GetLANname());
+    m_netObject->Send(reminder);
+  }
+  return failed;
 }
 
 int FerryHelperProxy::TestNetworkConnection() {

@@ -135,6 +135,18 @@ TEST_F(Ferry, TellsWhetherTheNetworkIsUp) {
   EXPECT_EQ(m_proxy.TestNetworkConnection(), 0);
 }
 
+TEST_F(Ferry, IsRemindedOfTheAdaptersNameWhenItWasStartedAgain) {
+  Ip("link set camera alias Cameras");
+  {
+    FerryProgram ferry;
+    ASSERT_EQ(m_proxy.SetLANname("Cameras"), 0);
+  }
+  FerryProgram ferry;
+  EXPECT_EQ(RootOf(m_proxy.UpdateLANnetworkGateway(5000)), 93003);
+  EXPECT_EQ(m_proxy.UpdateLANnetworkGateway(5000), 0);
+  EXPECT_EQ(m_proxy.GetGatewayIPaddress(), "10.1.0.1");
+}
+
 TEST_F(Ferry, ServesLoopbackWhenItHasTheName) {
   Ip("link delete camera");
   support::CameraNetwork network;
