@@ -52,7 +52,8 @@ void TenThousandValues(benchmark::State& state, bool isNamed) {
 // A dump may take half a second, also while the program crashes.
 void LogDump(benchmark::State& state) {
   ZLogger::CreateLogger();
-  for (std::uint32_t i = 0; i < ZLogger::ringSize; ++i) LogTrace(1200, 1, &state);
+  constexpr int anyClass = 1200, anyPoint = 1;
+  for (std::uint32_t i = 0; i < ZLogger::ringSize; ++i) LogTrace(anyClass, anyPoint, &state);
   const std::string path = "log-bench-" + std::to_string(getpid()) + ".log";
   for (auto _ : state) {
     if (WriteBinary(path, "bench", "")) state.SkipWithError("the log was not written");

@@ -11,13 +11,13 @@ namespace {
 
 // The measuring path logs all the time: an event may cost 2.5 readings of the steady clock, one of them its own.
 void LoggedEvent(benchmark::State& state) {
-  constexpr int repetitions = 1000;
+  constexpr int repetitions = 1000, anyClass = 1200;
   std::int64_t readings = 0, events = 0;
   for (auto _ : state) {
     const std::int64_t start = platform::PerformanceCounter();
     for (int i = 0; i < repetitions; ++i) benchmark::DoNotOptimize(std::chrono::steady_clock::now());
     const std::int64_t middle = platform::PerformanceCounter();
-    for (int i = 0; i < repetitions; ++i) LogTrace(1200, i, &state);
+    for (int i = 0; i < repetitions; ++i) LogTrace(anyClass, i, &state);
     readings += middle - start;
     events += platform::PerformanceCounter() - middle;
   }

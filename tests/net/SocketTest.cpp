@@ -102,6 +102,18 @@ TEST(Connecting, FromAServersPortTakesNothingFromTheServer) {
   std::ofstream(setting) << before;
 }
 
+TEST(Datagrams, GetAFreePortThatIsNobodyElses) {
+  const char* setting = "/proc/sys/net/ipv4/ip_local_port_range";
+  std::string before;
+  std::getline(std::ifstream(setting), before);
+  if (!(std::ofstream(setting) << "50201 50201" << std::flush)) GTEST_SKIP() << "needs a network of its own";
+
+  ZSocketUDP first, second;
+  EXPECT_EQ(first.Open(0), 0);
+  EXPECT_NE(second.Open(0), 0) << "it would get the answers to the first";
+  std::ofstream(setting) << before;
+}
+
 TEST(Datagrams, SayWhatHappenedToThem) {
   ZSocketUDP receiver, sender;
   ASSERT_EQ(receiver.Open(port), 0);
