@@ -35,11 +35,6 @@ Calculation TimingSettingsRecord::GetCalculation() const {
   return ConflictCheck;
 }
 
-void TimingSettingsRecord::SetCalculation(Calculation calculation) {
-  calculationFlags = {};
-  calculationFlags[calculation] = 1;
-}
-
 std::string TimingSettingsRecord::GetFontFace() const {
   return {fontFace.begin(), std::find(fontFace.begin(), fontFace.end() - 1, '\0')};
 }

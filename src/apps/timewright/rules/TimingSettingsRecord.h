@@ -30,7 +30,6 @@ struct TimingSettingsRecord {
   bool Write() const;
 
   Calculation GetCalculation() const;
-  void SetCalculation(Calculation calculation);
   std::string GetFontFace() const;
   void SetFontFace(std::string_view face);
 
