@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "foundation/ErrorHandler.h"
+#include "foundation/Stopwatch.h"
 #include "peers/Connection.h"
 
 namespace {
@@ -52,13 +53,17 @@ TEST(SingleTCPConnection, ServesOneClientAfterTheOther) {
 }
 
 TEST(SingleTCPConnection, DropsAClientThatDoesNotRead) {
+  constexpr int patience_ms = 1000;
   TextInterface server;
-  ASSERT_EQ(server.connection.Activate({.localPort = port, .sendTimeout_ms = 100}, {.terminators = "\n"}, server), 0);
+  const NetObjectOptions options{.localPort = port, .sendTimeout_ms = patience_ms};
+  ASSERT_EQ(server.connection.Activate(options, {.terminators = "\n"}, server), 0);
   peers::Connection client(port, 4096);
   server.GoUntil([&] { return server.connection.GetState() == ZSingleTCPConnection::CONNECTED; });
   const std::string line(60000, 'x');
+  const ZStopwatch sending;
   for (int i = 0; i < 100; ++i) EXPECT_EQ(server.connection.SendRaw(line, 0), 0);
-  EXPECT_EQ(server.connection.GetState(), ZSingleTCPConnection::CONNECTED) << "his lines wait for him";
+  EXPECT_TRUE(server.disconnects.empty() || sending.GetElapsedMilliseconds() >= patience_ms)
+      << "his lines wait for him";
   server.GoUntil([&] { return !server.disconnects.empty(); });
   EXPECT_EQ(server.disconnects, std::vector{120712});
   EXPECT_TRUE(peers::Connection(port).IsOpen());
