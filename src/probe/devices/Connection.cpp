@@ -91,10 +91,11 @@ int ZProbeConnection::HandleEvents() {
   if (m_state == State::Idle) return 0;
   int failed = Check();
   if (!failed && !m_delayedDisconnectFlag) failed = SendPending(Settings);
-  if (!std::exchange(m_delayedDisconnectFlag, false) && !m_transport->IsConnectionLost())
-    return failed ? Push(error.polling, this) : 0;
+  const bool ends =
+      std::exchange(m_delayedDisconnectFlag, false) || m_transport->IsConnectionLost() || (failed && IsStranger());
+  if (!ends) return failed ? Push(error.polling, this) : 0;
 
-  // A service that has gone is no fault of the server's.
+  // A service that has gone is no fault of the server's, and neither is what a stranger sends.
   if (failed) Dismiss(failed, this);
   ForgetProbe();
   CloseConnection();
@@ -162,6 +163,7 @@ int ZProbeConnection::RequestConnection(const ZMessageProbeProcess2ApplicationPC
   using Reply = ZMessageApplicationPC2ProbeProcess_replyToRequestConnection;
   const Reply::Content verdict{.protocolOk = protocolVersion <= probeProtocolVersion,
                                .serialNumberOk = !m_delayedDisconnectFlag};
+  m_isAccepted = verdict.protocolOk && verdict.serialNumberOk;
   Reply reply(verdict, message.GetSequenceNumber());
   return GenerateEvent(reply) ? Push(error.replying, this) : 0;
 }

@@ -49,6 +49,9 @@ class ZProbeConnection {
   // The kinds of commands, in the order in which they are sent.
   enum Command { Beeper, ExteriorButtonLed, AcquisitionLed, Activation, Colour, Settings, commands };
 
+  // Anybody who waits on the port may be paired with a registration.
+  bool IsStranger() const { return m_state == State::ClientConnected && !m_isAccepted; }
+
   int Check();
   int SendPending(Command last);
   int GenerateEvent(ZMessage& message);
@@ -72,6 +75,7 @@ class ZProbeConnection {
   State m_state = State::Idle;
   std::optional<ZSystemInfoProbe> m_systemInfoProbe;
   bool m_delayedDisconnectFlag = false;  // at the end of this pass: a reaction must leave its transport alive
+  bool m_isAccepted = false;             // its last request named the probe of the registration, and a known protocol
   bool m_lifetickOutstanding = false;
   std::unique_ptr<ZNetObject> m_transport;
   std::optional<ZMessageEventHandler> m_messageHandler;

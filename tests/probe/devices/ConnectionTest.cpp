@@ -73,6 +73,44 @@ TEST(ProbeConnection, GivesWayToANewerOneOfTheSameProbe) {
   EXPECT_TRUE(Contains(rig.configurations[3], "WPX-1"));
 }
 
+// A computer sends the registration once from each of its addresses.
+TEST(ProbeConnection, StaysWhenItsRegistrationIsRepeated) {
+  ProbeRig rig;
+  ProbeService service("WPX-1");
+  rig.Admit(service);
+  ASSERT_EQ(rig.Register("WPX-1"), 0);
+  service.PlugIn();
+  EXPECT_EQ(rig.Commands(service), Lines{});
+
+  ASSERT_EQ(rig.Register("WPX-1"), 0);
+  EXPECT_EQ(rig.Commands(service), Lines{});
+  ASSERT_EQ(rig.configurations.size(), 1u);
+  EXPECT_TRUE(Contains(rig.configurations[0], "WPX-1"));
+}
+
+TEST_F(Probe, MeasuresOnWhateverAStrangerSendsWhoWasTakenForAService) {
+  service.SendButton(1, ProbeService::LongPressed);
+  Commands(service);
+  ASSERT_EQ(core.GetStateName(), "MEASURING");
+
+  using peers::Frame, peers::Text;
+  const std::string otherProtocol =
+      Frame(ProbeService::RequestConnection, Text(Tag("SerialNumber", "WPX-2") + Tag("ProtocolVersion", "2")));
+  for (const std::string& bytes : {Frame(60000), Frame(447), Frame(ProbeService::Button, "x"),
+                                   Frame(ProbeService::Error, Text("77\xA7"
+                                                                   "broken")),
+                                   otherProtocol + Frame(60000)}) {
+    ProbeService stranger("WPX-2");
+    Admit(stranger);
+    stranger.GetConnection().Send(bytes);
+    const Lines answers = Commands(stranger);
+    EXPECT_TRUE(!answers.empty() && answers.back() == "closed");
+  }
+  EXPECT_EQ(faults, Lines{});
+  EXPECT_EQ(core.GetStateName(), "MEASURING");
+  EXPECT_EQ(Commands(service), Lines{});
+}
+
 TEST(ProbeConnection, ComesAboutAfterMoreStrangersThanTheBacklogHolds) {
   ProbeRig rig;
   EXPECT_EQ(rig.Register("WPX-9"), 0) << "nobody has connected";
