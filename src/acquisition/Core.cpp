@@ -5,6 +5,7 @@
 #include "acquisition/CoreErrors.h"
 #include "acquisition/CoreIdentity.h"
 #include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "foundation/BuildTime.h"
 #include "foundation/Logger.h"
 #include "foundation/Stopwatch.h"
@@ -95,8 +96,7 @@ int ZCore::HandleEvents(bool& moreWork) {
     const int failed = interface->HandleEvents(moreWork);
     if (!failed) continue;
     if (asker == Error) {
-      PostEvent<ZCoreIgnoredFaultEvent>();
-      Dismiss(failed, this);
+      IgnoreFault(failed, this);
     } else if (const int stuck = FallBack(asker, failed, errorNotReached[static_cast<int>(asker)])) {
       return stuck;
     }
@@ -166,8 +166,7 @@ int ZCore::Kill() {
     const int failed = TakeStepToIdle();
     if (wasInError && IsInError()) return 0;
     if (!failed) continue;
-    PostEvent<ZCoreIgnoredFaultEvent>();
-    Dismiss(failed, this);
+    IgnoreFault(failed, this);
     if (before == StateTransition{GetState(), m_theInputInterface.GetState()}) return 0;
   }
   return 0;

@@ -1,7 +1,7 @@
 #include "core/Action.h"
 
 #include "core/ActionErrors.h"
-#include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "xml/Dump.h"
@@ -55,8 +55,7 @@ int ZAction::Execute() const {
 int ZAction::Deliver(int result) const {
   if (m_callbackDevice) return m_callbackDevice->ActionCallback(*this, result) ? Push(CodeOf(m_kind), this) : 0;
   if (result) {
-    PostEvent<ZCoreIgnoredFaultEvent>();
-    Dismiss(result, this);
+    IgnoreFault(result, this);
   }
   return 0;
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "foundation/CommonErrors.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -175,8 +175,7 @@ void ZPrivateOutputDevice::Encode(int number, Group& group) {
   group.isTooLong = true;
   Raise(ethernetError.tooLongForFrame, this);
   const int failed = Push(error.sendingCycles, this);
-  PostEvent<ZCoreIgnoredFaultEvent>();
-  Dismiss(failed, this);
+  IgnoreFault(failed, this);
 }
 
 void ZPrivateOutputDevice::Flush(int number) {

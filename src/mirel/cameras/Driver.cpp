@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "mirel/cameras/CameraDescription.h"
 #include "mirel/cameras/DriverErrors.h"
 
@@ -147,8 +147,7 @@ int ZMirelDriver::OnCameraFailure(Camera& camera, int failed) {
   };
   if (isInUse ? std::ranges::none_of(m_cameras, goesOn) : camera.IsConnected()) return failed;
 
-  PostEvent<ZCoreIgnoredFaultEvent>();
-  Dismiss(failed, this);
+  IgnoreFault(failed, this);
   if (!isInUse) return 0;
   LeaveOut(camera);
   const int refused = HandOnSets(CycleKind::RealTime);  // those that waited for it

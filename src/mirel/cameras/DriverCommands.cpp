@@ -1,6 +1,6 @@
 // What the cameras are told: all of them under one request number, and each has to answer.
 
-#include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "foundation/NanosecondTime.h"
 #include "mirel/cameras/Driver.h"
 #include "mirel/cameras/DriverErrors.h"
@@ -126,7 +126,6 @@ int ZMirelDriver::OnResult(Camera& camera, std::uint16_t request, int result) {
   const bool isAwaited = request == m_request && m_awaited.erase(&camera) > 0;
   if (!result) return 0;
   if (isAwaited) return Push(error.takingResult, this);
-  PostEvent<ZCoreIgnoredFaultEvent>();
-  Dismiss(result, this);
+  IgnoreFault(result, this);
   return 0;
 }

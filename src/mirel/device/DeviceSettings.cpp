@@ -2,15 +2,14 @@
 
 #include "mirel/device/InputDeviceErrors.h"
 #include "mirel/resampling/ExternalSyncSettings.h"
+#include "xml/Required.h"
 
 namespace {
 
 constexpr const auto& error = mirelDeviceError;
 
 int Require(xml::Cursor& part, const char* name) {
-  if (part.Find(name)) return 0;
-  part ? part.AddMissing(name) : part.InsertMissing(name);
-  return Raise(error.missingElement);
+  return xml::FindRequired(part, name) ? 0 : Raise(error.missingElement);
 }
 
 int CheckPeriod(xml::Cursor& element) {

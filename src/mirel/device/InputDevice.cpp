@@ -2,6 +2,7 @@
 
 #include "core/EventNotifier.h"
 #include "core/HardwareEvent.h"
+#include "core/IgnoreFault.h"
 #include "foundation/CommonErrors.h"
 #include "mirel/cameras/Configuration.h"
 #include "mirel/device/InputDeviceErrors.h"
@@ -44,11 +45,6 @@ const StateCodes& CodesOf(InputState state) { return stateCodes[static_cast<int>
 
 constexpr std::uint32_t applicationId = 100;  // of this program, to the sync server
 constexpr std::int32_t runOfFakeCycles = 0;
-
-void Ignore(int failed, const void* device) {
-  PostEvent<ZCoreIgnoredFaultEvent>();
-  Dismiss(failed, device);
-}
 
 }  // namespace
 
@@ -115,7 +111,7 @@ int ZMirelInputDevice::Poll(InputState state) {
 int ZMirelInputDevice::CommonHandleEvents() {
   if (m_driver.HandleEvents() || m_externalSync.HandleEvents()) return Push(error.polling, this);
   if (IsInUse() && m_layout.HasOverflowed()) return Raise(error.overflow, this);
-  if (const int failed = m_acceptor.Go()) Ignore(failed, this);
+  if (const int failed = m_acceptor.Go()) IgnoreFault(failed, this);
   return m_discovery.Go() || PollSyncClient() ? Push(error.polling, this) : 0;
 }
 
@@ -124,7 +120,7 @@ int ZMirelInputDevice::PollSyncClient() {
   const bool isNeeded = GetState() != Idle && m_syncClient.GetState() == ZMirelSyncClient::State::Synced;
   const int failed = m_syncClient.HandleEvents();
   if (!failed || isNeeded) return failed;
-  Ignore(failed, this);
+  IgnoreFault(failed, this);
   return 0;
 }
 

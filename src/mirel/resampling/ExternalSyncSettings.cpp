@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "mirel/resampling/ExternalSyncErrors.h"
+#include "xml/Required.h"
 
 int ExternalSyncSettings::Read(xml::Cursor part) {
   // In the order in which they have to stand.
@@ -15,19 +16,14 @@ int ExternalSyncSettings::Read(xml::Cursor part) {
       {"InvertBNCOnOffIn", &TriggerOptions::invertBNCOnOffIn},
       {"UseBNCOnOffOut", &TriggerOptions::useBNCOnOffOut},
       {"InvertBNCOnOffOut", &TriggerOptions::invertBNCOnOffOut}};
-  const auto lacks = [&](const char* name) {
-    if (part.Find(name)) return false;
-    part ? part.AddMissing(name) : part.InsertMissing(name);
-    return true;
-  };
 
-  if (lacks("CyclePeriod_us")) return Raise(externalSyncError.missingElement, this);
+  if (!xml::FindRequired(part, "CyclePeriod_us")) return Raise(externalSyncError.missingElement, this);
   cyclePeriod_us = static_cast<std::uint32_t>(xml::ToInteger(part.Text()));
   for (const auto& [name, flag] : flags) {
-    if (lacks(name)) return Raise(externalSyncError.missingElement, this);
+    if (!xml::FindRequired(part, name)) return Raise(externalSyncError.missingElement, this);
     triggers.*flag = part.Text() == "1";
   }
-  if (lacks("Resampling")) return Raise(externalSyncError.missingElement, this);
+  if (!xml::FindRequired(part, "Resampling")) return Raise(externalSyncError.missingElement, this);
   quadratic = part.Text() == "quadratic";
   if (!quadratic && part.Text() != "linear") {
     part.MarkOffending();

@@ -3,7 +3,7 @@
 #include <iostream>
 #include <set>
 
-#include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "foundation/FileHandler.h"
 #include "foundation/Raise.h"
 #include "ostra/calibration/CalibrationCompensators.h"
@@ -49,7 +49,6 @@ void PreloadCalibrations(const std::string& calibrationPath, ZCalibrationLibrary
     const int failed = unreadable ? unreadable : library.Register(serial, std::move(compensator));
     std::cout << (unreadable ? " failed." : failed ? " ignored." : " done.") << std::endl;
     if (!failed) continue;
-    PostEvent<ZCoreIgnoredFaultEvent>();
-    Dismiss(failed);
+    IgnoreFault(failed);
   }
 }

@@ -5,9 +5,10 @@
 
 #include "archive/ArchiveXML.h"
 #include "core/CalibrationLibrary.h"
-#include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "devices/InitialisationMediator.h"
 #include "ostra/device/InputDeviceErrors.h"
+#include "xml/Required.h"
 
 namespace {
 
@@ -21,9 +22,7 @@ constexpr std::uint16_t observed = static_cast<int>(Observed::Positions) | stati
                                    static_cast<int>(Observed::Temperatures);
 
 int Require(xml::Cursor& cursor, std::string_view name) {
-  if (cursor.Find(name)) return 0;
-  cursor ? cursor.AddMissing(name) : cursor.InsertMissing(name);
-  return Raise(error.missingElement);
+  return xml::FindRequired(cursor, name) ? 0 : Raise(error.missingElement);
 }
 
 int Mark(xml::Cursor element, int failed) {
@@ -167,8 +166,7 @@ int Reader::FindCompensator(Camera& camera) const {
   const int failed = ZInitialisationMediator::GetInstance()->GetCompensator(camera.serialNumber, camera.compensator);
   if (!failed) return 0;
   if (!m_uncalibrated) return Raise(error.noCalibration, nullptr, {{"cameraSerial", camera.serialNumber}});
-  PostEvent<ZCoreIgnoredFaultEvent>();
-  Dismiss(failed);
+  IgnoreFault(failed);
   camera.compensator = m_uncalibrated;
   return 0;
 }

@@ -6,6 +6,7 @@
 #include "foundation/Raise.h"
 #include "probe/devices/FeedbackErrors.h"
 #include "xml/Document.h"
+#include "xml/Required.h"
 
 namespace {
 
@@ -14,16 +15,13 @@ constexpr int lastTip = 11;
 
 // These are true when all is well; otherwise the element is marked and the error raised.
 
-bool Missing(xml::Cursor& inside, const char* name) {
-  inside.AddMissing(name);
+bool Find(xml::Cursor& inside, const char* name) {
+  if (xml::FindRequired(inside, name)) return true;
   Raise(error.missingElement);
   return false;
 }
 
-bool Find(xml::Cursor& inside, const char* name) { return inside.Find(name) || Missing(inside, name); }
-bool Read(xml::Cursor& inside, const char* name, auto& value) {
-  return inside.Read(name, value) || Missing(inside, name);
-}
+bool Read(xml::Cursor& inside, const char* name, auto& value) { return inside.Read(name, value) || Find(inside, name); }
 
 bool Require(xml::Cursor& element, bool isRight, int code = error.invalidContent) {
   if (isRight) return true;

@@ -6,15 +6,14 @@
 #include "math/Rotation.h"
 #include "probe/rl/AnalogOutputErrors.h"
 #include "xml/Document.h"
+#include "xml/Required.h"
 
 namespace {
 
 constexpr const auto& error = analogOutputError;
 
 int Find(xml::Cursor& inside, const char* name) {
-  if (inside.Find(name)) return 0;
-  inside.AddMissing(name);
-  return Raise(error.missingElement);
+  return xml::FindRequired(inside, name) ? 0 : Raise(error.missingElement);
 }
 
 int Refuse(xml::Cursor& element, int code = error.invalidContent) {

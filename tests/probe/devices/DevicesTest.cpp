@@ -147,4 +147,8 @@ TEST(ProbeSettings, ComeBackMarkedOrAreRefusedWithTheirCodes) {
     EXPECT_EQ(Marked(settings, "missing"), missing);
   }
   EXPECT_EQ(rig.Commands(service), Lines{});
+
+  std::string nameless = Tag("Settings", Replaced(ProbeSettings("WPX-1"), Tag("Identity", "WPX-1"), ""));
+  EXPECT_NE(rig.feedback->Initialise(nameless), 0);
+  EXPECT_LT(nameless.find("<Identity/>"), nameless.find("<Tip>")) << "filled in anywhere else, it would not be found";
 }
