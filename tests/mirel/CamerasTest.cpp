@@ -31,8 +31,8 @@ TEST(Cameras, FindTheServerWhateverStrangersSend) {
     camera.Send("225.0.0.37", 10004, Frame(1360, Text(request), 9));
     std::string frame;
     rig.Until([&] { return !(frame = camera.Receive(0)).empty(); });
-    EXPECT_EQ(sim::Message(frame).inReplyTo, 9u);
-    EXPECT_EQ(sim::Message(frame).Text(0), reply);
+    EXPECT_EQ(peers::ReceivedFrame(frame).inReplyTo, 9u);
+    EXPECT_EQ(peers::ReceivedFrame(frame).Text(0), reply);
   }
   EXPECT_EQ(rig.faults, "");
 }

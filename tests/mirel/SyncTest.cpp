@@ -65,7 +65,7 @@ TEST(SyncClient, EndsWithAServerThatIsWrongAndSaysWhy) {
   EXPECT_NEAR(static_cast<double>(static_cast<std::int64_t>(one.model.LocalToRemote(static_cast<std::uint64_t>(now))) -
                                   sim::RemoteTime(now)),
               0, 10);
-  const sim::Message manifest = server.diary.Get(sim::Manifest).at(0);
+  const peers::ReceivedFrame manifest = server.diary.Get(sim::Manifest).at(0);
   EXPECT_EQ(manifest.Number<std::int32_t>(4), 3);
   EXPECT_EQ(manifest.Text(8), "2.0");
   EXPECT_TRUE(Contains(server.diary.Get(1377).at(0).Text(0), "<IpAddressConfig>127.0.0.1<"));
@@ -100,7 +100,7 @@ TEST(SyncClient, GoesOnAskingEverybodyWhenTheWrongOneAnswers) {
   for (const ZStopwatch watch; scans < 2 && watch.GetElapsedMilliseconds() < 30000;) {
     one.client.Start();
     one.client.HandleEvents();
-    const sim::Message scan(group.Receive(5));
+    const peers::ReceivedFrame scan(group.Receive(5));
     if (scan.classId != sim::EchoRequest) continue;
     ++scans;
     const std::string reply = "<Reply><Version>2</Version><IpAddressRemote>127.0.0.1</IpAddressRemote></Reply>";
@@ -108,7 +108,7 @@ TEST(SyncClient, GoesOnAskingEverybodyWhenTheWrongOneAnswers) {
                   peers::Frame(sim::EchoReply, peers::Text(reply), 2, scan.number));
   }
   EXPECT_EQ(scans, 2);
-  EXPECT_EQ(sim::Message(stranger.Receive(0)).classId, 1377u);
+  EXPECT_EQ(peers::ReceivedFrame(stranger.Receive(0)).classId, 1377u);
 }
 
 // A client of a server that has several sources to choose from.

@@ -7,6 +7,8 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include "peers/Ports.h"
+
 namespace peers {
 
 std::vector<in_addr> HostAddresses() {
@@ -27,6 +29,8 @@ DatagramPort::DatagramPort(std::uint16_t port) : m_socket(socket(AF_INET, SOCK_D
   address.sin_port = htons(port);
   bind(m_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address);
 }
+
+DatagramPort::DatagramPort(const std::string& address) : m_socket(BoundSocket(SOCK_DGRAM, address, 0)) {}
 
 DatagramPort::~DatagramPort() { close(m_socket); }
 

@@ -15,12 +15,14 @@ std::vector<in_addr> HostAddresses();  // of the interfaces that are up
 class DatagramPort {
  public:
   explicit DatagramPort(std::uint16_t port);
+  explicit DatagramPort(const std::string& address);  // any port there; throws when this host has no such address
   ~DatagramPort();
   DatagramPort(const DatagramPort&) = delete;
   DatagramPort& operator=(const DatagramPort&) = delete;
 
   std::string Receive(int timeout_ms = 5000);  // empty when nothing came
   void Answer(std::string_view bytes);
+  int GetSocket() const { return m_socket; }
   const sockaddr_in& GetSender() const { return m_sender; }
 
   // Multicast, on this host alone unless an interface is named by its address.

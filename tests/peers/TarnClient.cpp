@@ -4,20 +4,14 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstring>
+
+#include "peers/Fields.h"
 
 namespace peers {
 namespace {
 
 constexpr std::uint16_t commandPort = 50020, dataPort = 50021;
 constexpr std::size_t headerSize = 8;
-
-template <class Number>
-Number Read(std::string_view bytes, std::size_t position) {
-  Number number{};
-  if (position + sizeof number <= bytes.size()) std::memcpy(&number, bytes.data() + position, sizeof number);
-  return number;
-}
 
 }  // namespace
 
@@ -38,7 +32,7 @@ std::string Compress(const std::string& text) {
 }
 
 std::string Decompress(const std::string& bytes) {
-  uLongf size = Read<std::uint32_t>(bytes, 0);
+  uLongf size = NumberAt<std::uint32_t>(bytes, 0);
   std::string text(size, '\0');
   if (bytes.size() < 4) return "";
   uncompress(reinterpret_cast<Bytef*>(text.data()), &size, reinterpret_cast<const Bytef*>(bytes.data() + 4),
@@ -47,7 +41,7 @@ std::string Decompress(const std::string& bytes) {
   return text;
 }
 
-unsigned TarnClient::Message::Number(std::size_t position) const { return Read<std::uint16_t>(body, position); }
+unsigned TarnClient::Message::Number(std::size_t position) const { return NumberAt<std::uint16_t>(body, position); }
 
 std::string TarnClient::Message::Text(std::size_t position) const {
   return position + 2 <= body.size() ? body.substr(position + 2, Number(position)) : "";
@@ -78,8 +72,8 @@ TarnClient::Message TarnClient::ReceiveWhere(Condition condition, int timeout_ms
     const auto left = std::chrono::duration_cast<std::chrono::milliseconds>(end - steady_clock::now()).count();
     const std::string frame = left > 0 ? ReceiveFrame(GetCommandConnection(), static_cast<int>(left)) : "";
     if (frame.size() < headerSize) return {};
-    m_unread.push_back({Read<std::uint16_t>(frame, 2), Read<std::uint16_t>(frame, 6), frame.substr(headerSize),
-                        Read<std::uint16_t>(frame, 4)});
+    m_unread.push_back({NumberAt<std::uint16_t>(frame, 2), NumberAt<std::uint16_t>(frame, 6), frame.substr(headerSize),
+                        NumberAt<std::uint16_t>(frame, 4)});
   }
 }
 
@@ -95,15 +89,15 @@ TarnClient::Message TarnClient::Receive(unsigned classId, int timeout_ms) {
 TarnClient::CycleBlock TarnClient::ReceiveCycles(int timeout_ms) {
   constexpr std::size_t valueSizes[] = {0, 8, 24, 96, 8, 20}, statusAndTimeStamp = 8;
   const std::string frame = ReceiveFrame(GetDataConnection(), timeout_ms);
-  if (Read<std::uint16_t>(frame, 2) != Cycle) return {};
-  CycleBlock block{Read<std::uint16_t>(frame, 8), Read<std::int32_t>(frame, 10)};
-  block.cycles.resize(Read<std::uint16_t>(frame, 14));
+  if (NumberAt<std::uint16_t>(frame, 2) != Cycle) return {};
+  CycleBlock block{NumberAt<std::uint16_t>(frame, 8), NumberAt<std::int32_t>(frame, 10)};
+  block.cycles.resize(NumberAt<std::uint16_t>(frame, 14));
   std::size_t position = 20;
   for (auto& cycle : block.cycles) {
-    cycle.resize(Read<std::uint16_t>(frame, 16));
+    cycle.resize(NumberAt<std::uint16_t>(frame, 16));
     for (double& value : cycle) {
-      const auto type = Read<std::uint8_t>(frame, position);
-      value = Read<double>(frame, position + 1);
+      const auto type = NumberAt<std::uint8_t>(frame, position);
+      value = NumberAt<double>(frame, position + 1);
       position += 1 + valueSizes[type < 6 ? type : 0] + statusAndTimeStamp;
     }
   }

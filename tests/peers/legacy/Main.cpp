@@ -1,8 +1,8 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <iostream>
 
+#include "peers/Simulator.h"
 #include "peers/legacy/Driver.h"
 
 namespace {
@@ -16,27 +16,15 @@ one controller, whose camera sees the markers of a moving rigid body.
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  const std::string_view argument = argumentCount > 1 ? arguments[1] : "";
-  if (argumentCount > 2 || (argumentCount == 2 && argument != "--measuring")) {
-    (argument == "--help" ? std::cout : std::cerr) << usage;
-    return argument == "--help" ? 0 : 2;
-  }
+int main(int argumentCount, char** argumentList) {
+  const peers::Arguments arguments(argumentList + 1, argumentList + argumentCount);
+  const bool isMeasuring = arguments == peers::Arguments{"--measuring"};
+  if (!isMeasuring && !arguments.empty()) return peers::ShowUsage(arguments, usage);
 
-  sigset_t endings;
-  sigemptyset(&endings);
-  for (const int ending : {SIGHUP, SIGINT, SIGTERM}) sigaddset(&endings, ending);
-  pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // the driver's thread takes none
-  try {
-    const peers::Driver driver({.isMeasuring = argumentCount == 2,
-                                .say = [](const std::string& line) { std::cout << line << std::endl; },
-                                .onShutDown = [] { kill(getpid(), SIGTERM); }});
-    std::cout << "Waiting for clients." << std::endl;
-    while (sigwaitinfo(&endings, nullptr) < 0) {
-    }
-    return 0;
-  } catch (const std::exception& error) {
-    std::cerr << "SimulatedDriver cannot listen at " << error.what() << '\n';
-    return 1;
-  }
+  return peers::Simulate("SimulatedDriver", [&] {
+    const peers::Driver driver(
+        {.isMeasuring = isMeasuring, .say = peers::PrintLine, .onShutDown = [] { kill(getpid(), SIGTERM); }});
+    peers::PrintLine("Waiting for clients.");
+    peers::WaitForEnd();
+  });
 }

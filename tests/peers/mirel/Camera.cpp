@@ -12,14 +12,10 @@ namespace {
 
 enum State : unsigned { Idle = 1, Ready, Measuring };
 
-std::string Element(const std::string& name, const std::string& content, const std::string& attributes = {}) {
-  return "<" + name + attributes + ">" + content + "</" + name + ">";
-}
-
 // A list of equal values, each between the number of its kind and a good status.
 std::string Values(int count, std::uint8_t kind, const std::string& value) {
   std::string bytes = I32(count);
-  for (int i = 0; i < count; ++i) bytes += Bytes(kind) + value + I32(0);
+  for (int i = 0; i < count; ++i) bytes += Packed(kind) + value + I32(0);
   return bytes;
 }
 
@@ -33,16 +29,16 @@ std::unique_ptr<Connection> Open(in_addr server, std::uint16_t port) {
 }  // namespace
 
 std::string CameraIdentity::GetDescription() const {
-  const std::string lensUnit = Element("PCBHardwareVersion", "B") + Element("PCBSerialNumber", serialNumber + "-L") +
-                               Element("DSPImageName", "dsp-1") + Element("CPLDImageName", "cpld-1");
+  const std::string lensUnit = Tagged("PCBHardwareVersion", "B") + Tagged("PCBSerialNumber", serialNumber + "-L") +
+                               Tagged("DSPImageName", "dsp-1") + Tagged("CPLDImageName", "cpld-1");
   const std::string fields =
-      Element("IpAddress", "127.0.0.1") + Element("CameraSerialNumber", serialNumber) +
-      Element("MaximumFrequency", "1000") + Element("CameraSoftwareVersion", "1.0.0") +
-      Element("CameraModelName", model) + Element("FirmwareImageName", "firmware-1") +
-      Element("SyncServerIpAddress", "127.0.0.1") + Element("SyncConnectorNumber", std::to_string(connector)) +
-      Element("NumberOfLensUnits", "1") + Element("LensUnit", Element("LensUnit0", lensUnit, " classID=\"2107\""));
-  return Element("ZArchiveXML", Element("NodeInfo", fields, " classID=\"" + std::to_string(classId) + "\""),
-                 " version=\"2.0\"");
+      Tagged("IpAddress", "127.0.0.1") + Tagged("CameraSerialNumber", serialNumber) +
+      Tagged("MaximumFrequency", "1000") + Tagged("CameraSoftwareVersion", "1.0.0") + Tagged("CameraModelName", model) +
+      Tagged("FirmwareImageName", "firmware-1") + Tagged("SyncServerIpAddress", "127.0.0.1") +
+      Tagged("SyncConnectorNumber", std::to_string(connector)) + Tagged("NumberOfLensUnits", "1") +
+      Tagged("LensUnit", Tagged("LensUnit0", lensUnit, " classID=\"2107\""));
+  return Tagged("ZArchiveXML", Tagged("NodeInfo", fields, " classID=\"" + std::to_string(classId) + "\""),
+                " version=\"2.0\"");
 }
 
 void Camera::Connect(in_addr server) {
@@ -50,7 +46,7 @@ void Camera::Connect(in_addr server) {
   if (!command->IsOpen()) return;
   command->Send(Frame(Manifest, I32(2) + I32(m_identity.nodeType) + Text(m_identity.version) +
                                     Text(m_identity.GetDescription()) + Text("")));
-  const Message answer(ReceiveFrame(*command));
+  const ReceivedFrame answer(ReceiveFrame(*command));
   if (answer.classId != Accept) return;
   diary.Add(answer);
   if (const std::string refusal = answer.Text(0); !refusal.empty()) {
@@ -97,7 +93,7 @@ void Camera::Step(Run& run) {
   m_run.reset();  // it is for the server to hang up
 }
 
-void Camera::Obey(const Message& command, Run& run) {
+void Camera::Obey(const ReceivedFrame& command, Run& run) {
   if (command.classId == GetLifetick) m_command->Send(Frame(CameraLifetick, {}, 2, command.number));
   if (command.classId < Initialise || command.classId > DumpLog) return;
   const auto answer = [&](const char* errors) {
@@ -142,15 +138,15 @@ void Camera::SendDueCycles() {
 std::string Camera::Cycle(bool isDiagnostic) const {
   constexpr unsigned withValueAndStatus = 5;
   const std::int64_t time = RemoteTime(m_run->start + m_cycle * m_period_ns);
-  const std::string header = U16(withValueAndStatus) + Bytes(m_run->number, m_cycle, time);
+  const std::string header = U16(withValueAndStatus) + Packed(m_run->number, m_cycle, time);
   if (!sendsValues) return header + I32(0) + I32(0) + I32(0) + I32(0);
 
   const auto [place, angle] = SightAt(time, m_identity.connector);
   const double c = std::cos(angle), s = std::sin(angle), number = m_cycle;
-  return header + Values(1, 1, Bytes(isDiagnostic ? number : place[1])) +
-         Values(isDiagnostic ? 3 : 0, 2, Bytes(number, 0.0, 0.0)) +
-         Values(1, 3, Bytes(place[0], place[1], place[2], c, s, 0.0, -s, c, 0.0, 0.0, 0.0, 1.0)) +
-         Values(isDiagnostic ? 6 : 0, 5, Bytes(number, 0.5) + U16(10) + U16(200));
+  return header + Values(1, 1, Packed(isDiagnostic ? number : place[1])) +
+         Values(isDiagnostic ? 3 : 0, 2, Packed(number, 0.0, 0.0)) +
+         Values(1, 3, Packed(place[0], place[1], place[2], c, s, 0.0, -s, c, 0.0, 0.0, 0.0, 1.0)) +
+         Values(isDiagnostic ? 6 : 0, 5, Packed(number, 0.5) + U16(10) + U16(200));
 }
 
 }  // namespace peers::mirel

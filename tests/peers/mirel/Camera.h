@@ -66,7 +66,7 @@ class Camera {
   Diary diary;
 
  private:
-  void Obey(const Message& command, Run& run);
+  void Obey(const ReceivedFrame& command, Run& run);
   void SendDueCycles();
   std::string Cycle(bool isDiagnostic) const;
   void ChangeState(unsigned state);

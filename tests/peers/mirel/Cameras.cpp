@@ -25,7 +25,7 @@ void Cameras::Search() {
       m_port.Send(requestGroup, 10004, Frame(EchoRequest, Text("<Request><Version>2</Version></Request>")), interface);
     }
   }
-  if (Message(m_port.Receive(0)).classId != EchoReply) return;
+  if (ReceivedFrame(m_port.Receive(0)).classId != EchoReply) return;
   for (Camera& camera : m_cameras) {
     if (camera.WantsServer()) camera.Connect(m_port.GetSender().sin_addr);
   }

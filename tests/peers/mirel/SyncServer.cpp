@@ -6,18 +6,14 @@
 
 #include <algorithm>
 
+#include "peers/Ports.h"
 #include "peers/mirel/World.h"
 
 namespace peers::mirel {
 
-SyncServer::SyncServer() : m_scans(10008), m_listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+SyncServer::SyncServer() : m_scans(10008), m_listener(ListeningSocket("0.0.0.0", 50033)) {
   for (const in_addr interface : HostAddresses()) m_scans.Join(requestGroup, interface);
-  const int yes = 1;
-  setsockopt(m_listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-  const sockaddr_in address{AF_INET, htons(50033), {}, {}};
-  m_isListening =
-      !bind(m_listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) && !listen(m_listener, 5);
-  if (m_isListening) m_thread = std::jthread([this](const std::stop_token& stop) { Run(stop); });
+  m_thread = std::jthread([this](const std::stop_token& stop) { Run(stop); });
 }
 
 SyncServer::~SyncServer() {
@@ -27,14 +23,14 @@ SyncServer::~SyncServer() {
 
 void SyncServer::Run(const std::stop_token& stop) {
   while (!stop.stop_requested()) {
-    AnswerScan(Message(m_scans.Receive(2)));
+    AnswerScan(ReceivedFrame(m_scans.Receive(2)));
     if (pollfd waiting{m_listener, POLLIN, 0}; poll(&waiting, 1, 0) > 0) m_clients.emplace_back(Listener{m_listener});
     m_clients.remove_if([this](Client& client) { return !Serve(client); });
   }
 }
 
 // From the address from which it was asked, which only a program of this PC has.
-void SyncServer::AnswerScan(const Message& scan) {
+void SyncServer::AnswerScan(const ReceivedFrame& scan) {
   if (scan.classId == 0) return;
   diary.Add(scan);
   const sockaddr_in sender = m_scans.GetSender();
@@ -66,7 +62,7 @@ void SyncServer::SendSync(Client& client) {
   const unsigned index = client.syncCount == 0 ? 0 : (client.syncCount - 1) % 99 + 1;
   const std::int64_t now = LocalTime();
   const std::string body =
-      U16(*client.syncId + idError) + Bytes(now, RemoteTime(now) + timeError_ns, clockRate) + U16(index);
+      U16(*client.syncId + idError) + Packed(now, RemoteTime(now) + timeError_ns, clockRate) + U16(index);
   client.connection.Send(Frame(Sync, body, index + 3));
   ++client.syncCount;
   client.nextSync = now + 1'000'000'000;

@@ -14,10 +14,8 @@ enum SyncMessage : unsigned { ClientReply = 2093, ServerReply, Sync = 2096, Cont
 // Tells the programs of this PC about once a second what the remote time is. It runs on a thread of its own.
 class SyncServer {
  public:
-  SyncServer();
+  SyncServer();  // throws beside another one
   ~SyncServer();
-
-  bool IsListening() const { return m_isListening; }  // not beside another one
 
   std::atomic<std::int64_t> timeError_ns = 0;  // added to the remote times that it reports
   std::atomic<unsigned> idError = 0;           // likewise to the sync id
@@ -35,13 +33,12 @@ class SyncServer {
   };
 
   void Run(const std::stop_token& stop);
-  void AnswerScan(const Message& scan);
+  void AnswerScan(const ReceivedFrame& scan);
   bool Serve(Client& client);  // false when it has gone
   void SendSync(Client& client);
 
   DatagramPort m_scans;
   const int m_listener;
-  bool m_isListening = false;
   std::list<Client> m_clients;
   std::jthread m_thread;
 };

@@ -3,26 +3,21 @@
 #include <string>
 #include <string_view>
 
+#include "peers/DatagramPort.h"
+
 namespace peers {
 
 // Somebody on the configuration network of the cameras, with an address of this host.
-class Announcer {
+class Announcer : private DatagramPort {
  public:
   explicit Announcer(const std::string& address);
-  ~Announcer();
-  Announcer(const Announcer&) = delete;
-  Announcer& operator=(const Announcer&) = delete;
 
-  void Send(std::string_view bytes);           // to the group
-  std::string Receive(int timeout_ms = 5000);  // empty when nothing came
-  int GetSocket() const { return m_socket; }
+  void Send(std::string_view bytes) { DatagramPort::Send("225.0.0.37", 10000, bytes, m_address); }
+  using DatagramPort::GetSocket, DatagramPort::Receive;
 
  private:
-  int m_socket;
+  in_addr m_address;
 };
-
-// A socket of this type at that address and port; throws when it cannot be had.
-int BoundSocket(int type, const std::string& address, int port);
 
 // How the devices describe themselves. Number n has the controller 127.0.0.(n + 1) and the camera 127.0.2.n.
 std::string ControllerAddress(int number);

@@ -4,10 +4,11 @@
 #include <netinet/tcp.h>
 #include <unistd.h>
 
-#include <cstring>
 #include <utility>
 
 #include "peers/Connection.h"
+#include "peers/Fields.h"
+#include "peers/Ports.h"
 
 namespace peers {
 namespace {
@@ -40,20 +41,8 @@ enum Message : unsigned {
   IsServerThere = 313
 };
 
-constexpr std::size_t headerSize = 8;
+constexpr std::size_t headerSize = ReceivedFrame::headerSize;
 constexpr std::chrono::seconds announcementPeriod(1);
-
-unsigned HeaderField(std::string_view frame, std::size_t index) {
-  std::uint16_t field = 0;
-  std::memcpy(&field, &frame[2 * index], sizeof field);
-  return field;
-}
-
-int Listen(const std::string& address, int port) {
-  const int listener = BoundSocket(SOCK_STREAM, address, port);
-  listen(listener, 1);
-  return listener;
-}
 
 }  // namespace
 
@@ -61,8 +50,8 @@ Controller::Controller(int number, const ControllerOptions& options)
     : m_number(number),
       m_options(options),
       m_announcer(ControllerAddress(number)),
-      m_commands{Listen(ControllerAddress(number), 50005)},
-      m_data{Listen(ControllerAddress(number), 50006)},
+      m_commands{ListeningSocket(ControllerAddress(number), 50005)},
+      m_data{ListeningSocket(ControllerAddress(number), 50006)},
       m_hasCamera(options.registersWithCamera) {}
 
 Controller::~Controller() {
@@ -83,7 +72,7 @@ void Controller::AddSockets(std::vector<pollfd>& sockets) const {
 void Controller::Announce() {
   const std::string answer = m_announcer.Receive(0);
   if (m_commands.socket >= 0) return;
-  if (answer.size() == headerSize && HeaderField(answer, 1) == ServerIsThere) {
+  if (ReceivedFrame(answer).classId == ServerIsThere) {
     m_announcer.Send(Frame(RegisterCamera, CameraInfo(m_number)));
     m_announcer.Send(Frame(RegisterController, ControllerInfo(m_number, m_hasCamera, m_options.version)));
   }
@@ -129,10 +118,10 @@ std::vector<Request> Controller::Serve(Moment nextCycle) {
   if (count > 0) m_received.append(bytes, static_cast<std::size_t>(count));
 
   std::vector<Request> requests;
-  while (m_received.size() >= headerSize && m_received.size() >= HeaderField(m_received, 0)) {
-    const std::size_t length = std::max<std::size_t>(HeaderField(m_received, 0), headerSize);
-    requests.push_back(
-        {HeaderField(m_received, 1), HeaderField(m_received, 2), m_received.substr(headerSize, length - headerSize)});
+  while (m_received.size() >= headerSize && m_received.size() >= NumberAt(m_received, 0)) {
+    const std::size_t length = std::max<std::size_t>(NumberAt(m_received, 0), headerSize);
+    const ReceivedFrame frame(std::string_view(m_received).substr(0, length));
+    requests.push_back({frame.classId, frame.number, frame.body});
     m_received.erase(0, length);
     Answer(requests.back(), nextCycle);
   }

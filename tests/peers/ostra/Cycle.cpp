@@ -3,19 +3,14 @@
 #include <cmath>
 #include <cstring>
 
+#include "peers/Fields.h"
+
 namespace peers {
 namespace {
 
 enum Things { Pixels = 1, Centroids = 4, Temperatures = 8, Pose = 32 };
 constexpr int sensors = 3;
 constexpr std::uint16_t noRemark = 0, brightest = 2000, darkest = 100;
-
-template <class T>
-T At(std::string_view bytes, std::size_t offset) {
-  T number{};
-  if (offset + sizeof number <= bytes.size()) std::memcpy(&number, &bytes[offset], sizeof number);
-  return number;
-}
 
 void Put(std::string& bytes, const auto&... fields) {
   (bytes.append(reinterpret_cast<const char*>(&fields), sizeof fields), ...);
@@ -65,8 +60,8 @@ void PutPixels(std::string& bytes, const Cycle& cycle) {
 }  // namespace
 
 CycleSettings::CycleSettings(std::string_view body)
-    : things(At<std::uint16_t>(body, 0)), period_us(At<std::uint32_t>(body, 16)) {
-  for (const std::uint16_t pulses : At<std::array<std::uint16_t, 5>>(body, 30)) markers += pulses;
+    : things(NumberAt<std::uint16_t>(body, 0)), period_us(NumberAt<std::uint32_t>(body, 16)) {
+  for (const std::uint16_t pulses : NumberAt<std::array<std::uint16_t, 5>>(body, 30)) markers += pulses;
 }
 
 void ShowRigidBody(double seconds, std::vector<Point>& markers) {

@@ -1,7 +1,5 @@
-#include <charconv>
-#include <csignal>
-#include <iostream>
 
+#include "peers/Simulator.h"
 #include "peers/ostra/Controllers.h"
 
 namespace {
@@ -19,37 +17,16 @@ Tarn finds them where loopback is its camera network. In a network of its own (u
   ip address add 127.0.0.2/32 dev lo        (and so on, for each controller)
 )";
 
-bool ReadOptions(const std::vector<std::string_view>& arguments, int& count) {
-  if (arguments.empty()) return true;
-  if (arguments.size() != 2 || arguments[0] != "--controllers") return false;
-  const char* const end = arguments[1].data() + arguments[1].size();
-  const auto read = std::from_chars(arguments[1].data(), end, count);
-  return read.ec == std::errc() && read.ptr == end && count >= 1 && count <= 8;
-}
-
 }  // namespace
 
 int main(int argumentCount, char** argumentList) {
-  const std::vector<std::string_view> arguments(argumentList + 1, argumentList + argumentCount);
-  peers::ControllerOptions options{.say = [](const std::string& line) { std::cout << line << std::endl; }};
-  if (!ReadOptions(arguments, options.count)) {
-    const bool isAsked = arguments[0] == "--help";
-    (isAsked ? std::cout : std::cerr) << usage;
-    return isAsked ? 0 : 2;
-  }
+  const peers::Arguments arguments(argumentList + 1, argumentList + argumentCount);
+  const std::optional<int> count = peers::ReadCount(arguments, "--controllers", 1, 8);
+  if (!count) return peers::ShowUsage(arguments, usage);
 
-  sigset_t endings;
-  sigemptyset(&endings);
-  for (const int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&endings, signal);
-  pthread_sigmask(SIG_BLOCK, &endings, nullptr);  // before there is a second thread
-  try {
-    std::cout << "Waiting for a server." << std::endl;
-    const peers::Controllers controllers(options);
-    int signal = 0;
-    sigwait(&endings, &signal);
-    return 0;
-  } catch (const std::exception& error) {
-    std::cerr << "SimulatedController cannot listen at " << error.what() << '\n';
-    return 1;
-  }
+  return peers::Simulate("SimulatedController", [&] {
+    peers::PrintLine("Waiting for a server.");
+    const peers::Controllers controllers({.count = *count, .say = peers::PrintLine});
+    peers::WaitForEnd();
+  });
 }

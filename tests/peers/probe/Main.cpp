@@ -2,15 +2,15 @@
 #include <unistd.h>
 
 #include <csignal>
-#include <cstdio>
 #include <sstream>
 #include <utility>
 
+#include "peers/Simulator.h"
 #include "peers/probe/ProbeService.h"
 
 namespace {
 
-using peers::ProbeService;
+using peers::PrintLine, peers::ProbeService;
 
 constexpr char help[] = R"(SimulatedProbeService [SERIAL]
 
@@ -22,11 +22,6 @@ It prints the commands that it gets. Type a line to use a button:
   1 long    holds button 1 down for long, and releases it
 )";
 
-void Print(const std::string& line) {
-  std::puts(line.c_str());
-  std::fflush(stdout);
-}
-
 void UseButton(ProbeService& service, const std::string& line) {
   std::istringstream words(line);
   unsigned button = 0;
@@ -34,7 +29,7 @@ void UseButton(ProbeService& service, const std::string& line) {
   const bool isButton = words >> button && button <= 7;
   words >> how;
   if (!isButton || (!how.empty() && how != "long"))
-    return Print("Type a button from 0 to 7, and maybe \"long\" behind it.");
+    return PrintLine("Type a button from 0 to 7, and maybe \"long\" behind it.");
   service.SendButton(button, ProbeService::ShortPressed);
   if (!how.empty()) service.SendButton(button, ProbeService::LongPressed);
   service.SendButton(button, how.empty() ? ProbeService::ShortReleased : ProbeService::LongReleased);
@@ -47,7 +42,7 @@ void Serve(ProbeService& service) {
     if (inputs[0].revents) {
       const std::string command = service.Receive();
       if (command.empty()) return;
-      if (command != "are you there") Print(command);
+      if (command != "are you there") PrintLine(command);
     } else if (char key = 0; read(STDIN_FILENO, &key, 1) != 1) {
       inputs[1].fd = -1;
     } else if (key == '\n') {
@@ -60,20 +55,20 @@ void Serve(ProbeService& service) {
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  const std::string serialNumber = argumentCount > 1 ? arguments[1] : "WPX-1234";
-  if (argumentCount > 2 || serialNumber.empty() || serialNumber[0] == '-' ||
+int main(int argumentCount, char** argumentList) {
+  const peers::Arguments arguments(argumentList + 1, argumentList + argumentCount);
+  const std::string serialNumber(arguments.empty() ? "WPX-1234" : arguments[0]);
+  if (arguments.size() > 1 || serialNumber.empty() || serialNumber[0] == '-' ||
       serialNumber.find_first_of("<&") != std::string::npos) {
-    std::fputs(help, serialNumber == "--help" ? stdout : stderr);
-    return serialNumber == "--help" ? 0 : 2;
+    return peers::ShowUsage(arguments, help);
   }
   for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, [](int) { _exit(0); });
   std::signal(SIGTTIN, SIG_IGN);  // in the background of a shell it has no keyboard, and must not be stopped for it
 
   for (ProbeService service(serialNumber);;) {
-    Print(serialNumber + " looks for Tarn.");
+    PrintLine(serialNumber + " looks for Tarn.");
     while (!service.Join()) usleep(200'000);
-    Print(serialNumber + " is connected.");
+    PrintLine(serialNumber + " is connected.");
     Serve(service);
   }
 }

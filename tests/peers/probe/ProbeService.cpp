@@ -1,6 +1,8 @@
 #include "peers/probe/ProbeService.h"
 
-#include <cstring>
+#include <algorithm>
+
+#include "peers/Fields.h"
 
 namespace peers {
 namespace {
@@ -20,36 +22,24 @@ enum : unsigned {
   Reply = 454
 };
 
-std::string Element(const std::string& name, const std::string& content) {
-  return "<" + name + ">" + content + "</" + name + ">";
-}
-
-// Reads a frame from front to back; what is not there is 0.
+// Reads a body from front to back; what is not there is 0.
 class Reader {
  public:
   explicit Reader(std::string_view bytes) : m_rest(bytes) {}
   unsigned Short() { return Take<std::uint16_t>(); }
   std::string Long() { return std::to_string(Take<std::int32_t>()); }
   std::string Flag(const std::string& name) const {
-    return m_rest.find(Element(name, "1")) == m_rest.npos ? "refused" : "accepted";
+    return m_rest.find(Tagged(name, "1")) == m_rest.npos ? "refused" : "accepted";
   }
 
  private:
   template <class Number>
   Number Take() {
-    Number number = 0;
-    if (m_rest.size() < sizeof number) return 0;
-    std::memcpy(&number, m_rest.data(), sizeof number);
-    m_rest.remove_prefix(sizeof number);
+    const auto number = NumberAt<Number>(m_rest, 0);
+    m_rest.remove_prefix(std::min(sizeof number, m_rest.size()));
     return number;
   }
   std::string_view m_rest;
-};
-
-struct Header {
-  explicit Header(Reader& frame)
-      : length(frame.Short()), classId(frame.Short()), number(frame.Short()), inReplyTo(frame.Short()) {}
-  unsigned length, classId, number, inReplyTo;
 };
 
 // Each label, and behind it the next number.
@@ -65,8 +55,9 @@ std::string BeeperInWords(Reader& body) {
   return text;
 }
 
-std::string InWords(const Header& header, Reader& body) {
-  switch (header.classId) {
+std::string InWords(const ReceivedFrame& frame) {
+  Reader body(frame.body);
+  switch (frame.classId) {
     case Activate: return body.Short() ? "coloured LED on" : "coloured LED off";
     case SetColour: return body.Short() == 1 ? "red" : "orange";
     case SetLed: return Labelled(body, {"LED ", ": active ", ", off ", ", on "});
@@ -79,8 +70,8 @@ std::string InWords(const Header& header, Reader& body) {
     case ServerLifetick: return "lifetick";
     case Reply:
       return "serial number " + body.Flag("SerialNumberOk") + ", protocol " + body.Flag("ProtocolOk") +
-             ", in reply to " + std::to_string(header.inReplyTo);
-    default: return "unknown message " + std::to_string(header.classId);
+             ", in reply to " + std::to_string(frame.inReplyTo);
+    default: return "unknown message " + std::to_string(frame.classId);
   }
 }
 
@@ -101,9 +92,8 @@ bool ProbeService::FindServer() {
     m_number = m_number % 65535 + 1;
     SendToGroup(Frame(DriverAlive, {}, m_number));
     for (std::string answer; !(answer = m_configuration.Receive(500)).empty();) {
-      Reader frame(answer);
-      const Header header(frame);
-      if (header.classId != DriverIsAlive || header.inReplyTo != m_number) continue;
+      const ReceivedFrame frame(answer);
+      if (frame.classId != DriverIsAlive || frame.inReplyTo != m_number) continue;
       m_server = m_configuration.GetSender().sin_addr;
       return true;
     }
@@ -118,13 +108,13 @@ void ProbeService::SendToGroup(const std::string& frame) {
 bool ProbeService::Connect() { return m_connection.emplace(m_server, 50012).IsOpen(); }
 
 void ProbeService::Register() {
-  SendToGroup(Frame(RegisterWithDriver, Text(Element("Probe", Element("SerialNumber", m_serialNumber) +
-                                                                  Element("SoftwareVersion", "2.7.61")))));
+  SendToGroup(Frame(RegisterWithDriver, Text(Tagged("Probe", Tagged("SerialNumber", m_serialNumber) +
+                                                                 Tagged("SoftwareVersion", "2.7.61")))));
 }
 
 unsigned ProbeService::Request(const std::string& serialNumber, int protocol) {
   return Send(RequestConnection,
-              Text(Element("SerialNumber", serialNumber) + Element("ProtocolVersion", std::to_string(protocol))));
+              Text(Tagged("SerialNumber", serialNumber) + Tagged("ProtocolVersion", std::to_string(protocol))));
 }
 
 void ProbeService::PlugIn(int tip) {
@@ -140,13 +130,13 @@ void ProbeService::PlugIn(int tip) {
                                                           {"NumberOfMarkers", "9"},
                                                           {"MarkerOffset", "4"}};
   std::string elements;
-  for (const auto& [name, content] : identity) elements += Element(name, content);
-  Send(ProbeConnected, Text(Element("Probe", elements)));
+  for (const auto& [name, content] : identity) elements += Tagged(name, content);
+  Send(ProbeConnected, Text(Tagged("Probe", elements)));
 }
 
 void ProbeService::SendAlarm(const std::string& condition, const std::string& furtherElements) {
-  Send(Alarm, Text(Element("Alarm", Element("ProbeSerialNumber", m_serialNumber) + Element("Condition", condition) +
-                                        furtherElements)));
+  Send(Alarm, Text(Tagged("Alarm", Tagged("ProbeSerialNumber", m_serialNumber) + Tagged("Condition", condition) +
+                                       furtherElements)));
 }
 
 unsigned ProbeService::Send(unsigned classId, std::string_view body) {
@@ -158,10 +148,9 @@ unsigned ProbeService::Send(unsigned classId, std::string_view body) {
 std::string ProbeService::Receive(int timeout_ms) {
   const std::string bytes = ReceiveFrame(*m_connection, timeout_ms);
   if (bytes.empty()) return {};
-  Reader frame(bytes);
-  const Header header(frame);
-  if (header.classId == ServerAsksLifetick && answersLifeticks) Send(Lifetick);
-  return InWords(header, frame);
+  const ReceivedFrame frame(bytes);
+  if (frame.classId == ServerAsksLifetick && answersLifeticks) Send(Lifetick);
+  return InWords(frame);
 }
 
 }  // namespace peers

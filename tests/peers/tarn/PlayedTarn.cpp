@@ -1,22 +1,12 @@
 #include "peers/tarn/PlayedTarn.h"
 
-#include <cstring>
-
+#include "peers/Fields.h"
 #include "peers/TarnClient.h"
 
 namespace peers {
 namespace {
 
 constexpr unsigned runHandle = 3, configurationChangeEvent = 1306, valueAndStatus = 5;
-
-template <class Number>
-Number NumberAt(const std::string& bytes, std::size_t position) {
-  Number number{};
-  if (position + sizeof number <= bytes.size()) std::memcpy(&number, bytes.data() + position, sizeof number);
-  return number;
-}
-
-std::string F64(double number) { return {reinterpret_cast<const char*>(&number), sizeof number}; }
 
 // The result of a request that asks for a document.
 std::string Result(const std::string& request, const std::string& document, unsigned inReplyTo) {
@@ -27,10 +17,10 @@ std::string Result(const std::string& request, const std::string& document, unsi
 
 }  // namespace
 
-std::string ScalarValue(double value, int status) { return "\1" + F64(value) + I32(status); }
+std::string ScalarValue(double value, int status) { return "\1" + Packed<double>(value) + I32(status); }
 
 std::string PointValue(double x, double y, double z, int status) {
-  return "\2" + F64(x) + F64(y) + F64(z) + I32(status);
+  return "\2" + Packed<double>(x) + Packed<double>(y) + Packed<double>(z) + I32(status);
 }
 
 std::string ConfigurationChange(const std::string& driver, const std::string& devices) {

@@ -3,6 +3,7 @@
 #include <map>
 #include <sstream>
 
+#include "peers/Simulator.h"
 #include "peers/wand/Probe.h"
 
 namespace {
@@ -55,11 +56,8 @@ bool Obey(peers::Probe& probe, const std::string& line) {
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
-  if (argumentCount != 2 || arguments[1][0] == '-') {
-    const bool isAsked = argumentCount == 2 && std::string(arguments[1]) == "--help";
-    (isAsked ? std::cout : std::cerr) << usage;
-    return isAsked ? 0 : 2;
-  }
+  if (argumentCount != 2 || arguments[1][0] == '-')
+    return peers::ShowUsage({arguments + 1, arguments + argumentCount}, usage);
   try {
     peers::Probe probe(arguments[1], {}, Tell);
     std::cout << "The probe is on " << arguments[1] << '.' << std::endl;

@@ -1,33 +1,23 @@
 #include "peers/wand/ProbeServer.h"
 
-#include <sys/socket.h>
+#include <poll.h>
 #include <unistd.h>
 
 #include <stdexcept>
+
+#include "peers/Fields.h"
+#include "peers/Ports.h"
 
 namespace peers {
 namespace {
 
 constexpr int patience_ms = 20000;
-constexpr std::size_t headerSize = 8;
+constexpr std::size_t headerSize = ReceivedFrame::headerSize;
 constexpr unsigned registration = 443, call = 445, answerToCall = 446, reply = 454;
-
-unsigned NumberAt(const std::string& frame, std::size_t place) {
-  return static_cast<unsigned char>(frame[place]) | static_cast<unsigned char>(frame[place + 1]) << 8;
-}
 
 }  // namespace
 
-ProbeServer::ProbeServer() : m_listener(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
-  const sockaddr_in address{AF_INET, htons(50012), {}, {}};
-  const int on = 1;
-  setsockopt(m_listener, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-  if (bind(m_listener, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
-      listen(m_listener, 4) != 0) {
-    throw std::runtime_error("port 50012 is taken");
-  }
-  m_group.Join("225.0.0.37");
-}
+ProbeServer::ProbeServer() : m_listener(ListeningSocket("0.0.0.0", 50012)) { m_group.Join("225.0.0.37"); }
 
 ProbeServer::~ProbeServer() { close(m_listener); }
 
@@ -43,6 +33,8 @@ std::string ProbeServer::Admit(bool protocolOk) {
   while (!m_group.Receive(0).empty()) continue;  // the sockets of old calls are closed
   m_group.Answer(Frame(answerToCall, {}, 2, NumberAt(ReceiveDatagram(call), 4)));
   m_registration = ReceiveDatagram(registration).substr(headerSize);
+  if (pollfd waiting{m_listener, POLLIN, 0}; poll(&waiting, 1, patience_ms) <= 0)
+    throw std::runtime_error("the service does not connect");
   m_service = std::make_unique<Connection>(Listener{m_listener});
   const std::string request = ReceiveFrame(*m_service, patience_ms);
   const std::string text = std::string("<Probe><SerialNumberOk>1</SerialNumberOk><ProtocolOk>") +
