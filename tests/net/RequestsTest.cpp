@@ -179,7 +179,7 @@ TEST(Datagrams, CannotHoldOrEndTheirReader) {
   ZMessageByte unknown;
   Event event;
   ASSERT_TRUE(loop.Send(unknown) == 0 && loop.Send(event) == 0);
-  EXPECT_EQ(handler.ReactToAllPendingEvents(), 0);
+  for (int pass = 0; pass < 10; ++pass) EXPECT_EQ(handler.ReactToAllPendingEvents(), 0);  // each ends by time
   EXPECT_GT(endpoint.events, 0);
 }
 
@@ -194,6 +194,6 @@ TEST(Frames, CannotHoldTheirReader) {
   ZMessageEventHandler handler(endpoint, link);
   Event event;
   ASSERT_TRUE(peer.Send(event) == 0 && peer.Send(event) == 0);
-  EXPECT_EQ(handler.ReactToAllPendingEvents(), 0);
+  for (int pass = 0; pass < 10; ++pass) EXPECT_EQ(handler.ReactToAllPendingEvents(), 0);  // each ends by time
   EXPECT_GT(endpoint.events, 0);
 }
