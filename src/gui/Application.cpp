@@ -33,7 +33,8 @@ bool Application::Initialize(int& argumentCount, wxChar** arguments) {
 int Application::OnRun() {
   Bind(wxEVT_END_SESSION, [this](wxCloseEvent&) { RequestExit(); });
   m_endRequests.emplace([this] { CallAfter([this] { RequestExit(); }); });
-  return wxApp::OnRun();
+  const int exitCode = wxApp::OnRun();
+  return m_hasFailedToStart ? 1 : exitCode;
 }
 
 int Application::OnExit() {
@@ -45,6 +46,16 @@ int Application::OnExit() {
 void Application::RestoreLanguage(const std::string& catalogueName) {
   m_languages = std::make_unique<ZLanguageCatalogue>("../language", catalogueName, 0);
   m_languages->RestoreSelection();
+}
+
+// The box waits for the main loop, where a signal can end it too.
+bool Application::FailStart(const wxString& reason) {
+  m_hasFailedToStart = true;
+  CallAfter([this, reason] {
+    m_boxes.Alarm(_("Error"), reason);
+    LeaveMainLoop();
+  });
+  return true;
 }
 
 void Application::CloseDialogs() {

@@ -31,6 +31,8 @@ class Application : public wxApp {
   virtual void OnServiceKey(int /*keyCode*/) {}
 
   void RestoreLanguage(const std::string& catalogueName);
+  // The last line of an OnInit that cannot go on: the program tells why, and ends with 1.
+  bool FailStart(const wxString& reason);
   void CloseDialogs();  // all that wait for an answer
   void LeaveMainLoop();
 
@@ -46,6 +48,7 @@ class Application : public wxApp {
                        const wxChar* message) override;
   [[noreturn]] void OnDisplayLost();
 
+  bool m_hasFailedToStart = false;
   std::unique_ptr<ZLanguageCatalogue> m_languages;
   std::optional<platform::EndRequests> m_endRequests;
 };

@@ -39,6 +39,10 @@ constexpr Drawing Find(Picture picture) {
       return {R"(<rect x="0.5" y="0.5" width="15" height="15" rx="2.5" fill="$ice"/>
         <path d="M7 3.5 H9 V5 L11 7 L8 12.5 L5 7 L7 5 Z" fill="$amber" stroke-width="0.7"/>
         <path d="M8 0.5 V3.5" stroke-width="0.7"/><path d="M3.5 13.5 H6.2 M9.8 13.5 H12.5"/>)"};
+    case Picture::Oriel:  // a marker between three axes
+      return {R"(<rect width="16" height="16" rx="3" fill="$navy" stroke="none"/>
+        <path d="M6.5 2.5 V9.5 H13.5 M6.5 9.5 L2.5 13.5" stroke="$pale"/>
+        <circle cx="10.8" cy="5.5" r="1.8" fill="$amber" stroke="none"/>)"};
     case Picture::OstraLogo:  // three sensors that look at one marker
       return {R"(<path d="M3 5 L8 13 L13 5 M8 5 V13" stroke="$blue" stroke-width="0.6"/>
         <rect x="0.5" y="1" width="15" height="4" rx="1.5" fill="$navy"/>
@@ -105,6 +109,9 @@ constexpr Drawing Find(Picture picture) {
     case Picture::Marker:  // it shines
       return {R"(<circle cx="8" cy="8" r="3" fill="$amber"/>
         <path d="M3 3 L4.3 4.3 M13 3 L11.7 4.3 M3 13 L4.3 11.7 M13 13 L11.7 11.7" stroke="$blue"/>)"};
+    case Picture::LetterX: return {R"(<path d="M4 3 L12 13 M12 3 L4 13" stroke-width="1.6"/>)"};
+    case Picture::LetterY: return {R"(<path d="M4 3 L8 8 L12 3 M8 8 V13" stroke-width="1.6"/>)"};
+    case Picture::LetterZ: return {R"(<path d="M4 3 H12 L4 13 H12" stroke-width="1.6"/>)"};
     case Picture::Init:  // the settings go into the device
       return {R"(<rect x="1.5" y="11.5" width="13" height="3" rx="1" fill="$steel"/>
         <path d="M6.5 1.5 H9.5 V5.5 H12 L8 9.5 L4 5.5 H6.5 Z" fill="$blue"/>)"};

@@ -11,6 +11,7 @@ enum class Picture {
   Tarn,
   Plumb,
   PlumbClassic,
+  Oriel,
   TarnError,
   Timewright,
   CorvexLogo,
@@ -28,6 +29,10 @@ enum class Picture {
   RLMirel,
   MirelController,
   Marker,
+  // Of the axes of a scene.
+  LetterX,
+  LetterY,
+  LetterZ,
   // Controls.
   Init,
   Start,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <cstdio>
 
 #include "legacy/SocketErrorTexts.h"
 #include "net/Socket.h"
@@ -33,9 +34,12 @@ bool ToAddress(const std::string& text, std::uint16_t port, platform::SocketAddr
   return false;
 }
 
-SocketHandle WithBigBuffer(SocketHandle socket) {
-  const bool failed = socket < 0 || platform::SetOption(socket, SocketOption::ReceiveBuffer, streamReceiveBuffer) < 0;
-  return failed ? FailAndClose(socket) : socket;
+SocketHandle WithBigBuffer(SocketHandle socket, const char* opener) {
+  if (socket < 0 || platform::SetOption(socket, SocketOption::ReceiveBuffer, streamReceiveBuffer) < 0)
+    return FailAndClose(socket);
+  if (printsReceiveBufferSize)
+    std::printf("%s receive buffer size = %d \n", opener, platform::GetReceiveBufferSize(socket));
+  return socket;
 }
 
 bool ChangeMemberships(SocketHandle socket, const std::string& group, const HostEntry& host, auto change) {
@@ -59,7 +63,7 @@ SocketHandle OpenServerSocketTCPStream(std::uint16_t port) {
       platform::WaitUntilReadable(listener, -1) < 0) {
     return FailAndClose(listener);
   }
-  const SocketHandle client = WithBigBuffer(platform::Accept(listener));
+  const SocketHandle client = WithBigBuffer(platform::Accept(listener), "OpenServerSocketTCPStream_Halden");
   ZCloseSocket(listener);
   return client;
 }
@@ -77,7 +81,7 @@ SocketHandle OpenClientSocketTCPStream(const std::string& address, std::uint16_t
   platform::SocketAddress peer;
   const SocketHandle socket = ToAddress(address, port, peer) ? platform::OpenStreamSocket() : -1;
   if (socket < 0 || (platform::Connect(socket, peer) < 0 && !IsWouldBlock())) return FailAndClose(socket);
-  return WithBigBuffer(socket);
+  return WithBigBuffer(socket, "OpenClientSocketTCPStream_Halden");
 }
 
 int SetNonBlocking(SocketHandle socket) { return platform::SetBlocking(socket, false) < 0 ? FailAndClose(socket) : 1; }

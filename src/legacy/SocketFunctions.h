@@ -12,6 +12,8 @@ namespace legacy {
 
 using SocketHandle = int;
 
+inline bool printsReceiveBufferSize = false;  // of each stream that is opened; Oriel does
+
 inline void ZStartWinSock() {}  // sockets need no start here
 void ZCloseSocket(SocketHandle& socket);
 

@@ -158,6 +158,12 @@ int SetOption(int socket, SocketOption option, int value) {
   return -1;
 }
 
+int GetReceiveBufferSize(int socket) {
+  int bytes = 0;
+  socklen_t size = sizeof bytes;
+  return getsockopt(socket, SOL_SOCKET, SO_RCVBUF, &bytes, &size) < 0 ? -1 : bytes;
+}
+
 int SetBlocking(int socket, bool blocking) {
   const int flags = fcntl(socket, F_GETFL);
   if (flags < 0) return -1;

@@ -37,6 +37,7 @@ std::int64_t ReceiveFrom(int socket, std::span<std::byte> buffer, SocketAddress&
 
 enum class SocketOption { NoDelay, ReceiveBuffer, ReuseAddress, ForeignMulticast };
 int SetOption(int socket, SocketOption option, int value);
+int GetReceiveBufferSize(int socket);  // as the system has granted it
 int SetBlocking(int socket, bool blocking);
 int SetLinger(int socket, bool on, std::uint16_t seconds);
 int SetKeepAlive(int socket, int question_s, int patience_s);  // between questions; without any answer

@@ -59,14 +59,7 @@ bool ZPlumbClassicApp::OnInit() {
   m_observer.emplace(m_network, m_networkProfile, m_session.emplace(m_network, ChooseSettingsFile(), frontend),
                      frontend);
 
-  if (const std::string problem = m_session->LoadSettings(); !problem.empty()) {
-    m_exitCode = 1;
-    CallAfter([this, problem] {  // in the main loop, where a signal can end it too
-      m_boxes.Alarm(_("Error"), FromBytes(problem));
-      LeaveMainLoop();
-    });
-    return true;
-  }
+  if (const std::string problem = m_session->LoadSettings(); !problem.empty()) return FailStart(FromBytes(problem));
   AppendLog(Translate("[Plumb] Looking for Tarn"));
   Bind(
       wxEVT_TIMER, [this](wxTimerEvent&) { m_session->Poll(); }, id::PollTimer);
@@ -79,11 +72,6 @@ std::string ZPlumbClassicApp::ChooseSettingsFile() {
   AppendLog(Translate("[Plumb] WARNING : '") + m_settingsArgument + Translate("' not found. Normal settings file '") +
             usualSettingsFile + Translate("' will be loaded instead."));
   return usualSettingsFile;
-}
-
-int ZPlumbClassicApp::OnRun() {
-  Application::OnRun();
-  return m_exitCode;
 }
 
 int ZPlumbClassicApp::OnExit() {

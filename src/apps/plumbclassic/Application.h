@@ -22,7 +22,6 @@ class ZPlumbClassicApp : public gui::Application, private Frontend {
 
  private:
   bool OnInit() override;
-  int OnRun() override;
   int OnExit() override;
   void RequestExit() override;
   void EndWithoutDisplay() override;
@@ -50,7 +49,6 @@ class ZPlumbClassicApp : public gui::Application, private Frontend {
   std::optional<Session> m_session;
   std::optional<ZPlumbClassicObserver> m_observer;
   std::optional<wxTimer> m_pollTimer;  // while there is something to save: from a good start to the end
-  int m_exitCode = 0;
 };
 
 }  // namespace classic

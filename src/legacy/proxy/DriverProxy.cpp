@@ -71,9 +71,9 @@ int ZOstraDriverProxy::Connect(const std::string& address) {
                                                                               .sendSize = bufferSize,
                                                                               .nonBlocking = false,
                                                                               .noDelay = true,
-                                                                              .connectTimeout_ms = timeout_ms,
-                                                                              .wait_ms = firstDataWait_ms});
+                                                                              .connectTimeout_ms = timeout_ms});
   if (!m_dataConnection->IsOpen()) return 1;
+  SetDataWait(firstDataWait_ms);
   m_commandHandler.emplace(*this, *m_commandConnection);
   return 0;
 }
@@ -172,6 +172,7 @@ int ZOstraDriverProxy::GetNumberOfBufferedCycles(std::uint32_t& count) {
 }
 
 void ZOstraDriverProxy::SetDataWait(std::int64_t wait_ms) {
+  m_dataWait_ms = wait_ms;
   if (m_dataConnection) m_dataConnection->SetWaitTime(wait_ms);
 }
 

@@ -154,6 +154,7 @@ class ZOstraDriverProxy : public ZAnyObject {
   DriverSearch m_search;
   std::unique_ptr<ZNetObjectEthernetTCP> m_commandConnection, m_dataConnection;
   std::optional<ZMessageEventHandler> m_commandHandler;  // while both connections are there
+  std::int64_t m_dataWait_ms = 0;
   std::uint16_t m_serverId = 0;
 
   std::string m_settingsFile;

@@ -12,6 +12,7 @@ namespace {
 constexpr std::uint32_t window_us = 200000;  // the driver may be so far ahead of the acknowledgements
 constexpr int acknowledgementsPerWindow = 8;
 constexpr std::int64_t longestDrain_ms = 50;  // a driver can send without end: the rest waits for the next pass
+constexpr std::int64_t lastCyclesWait_ms = 2000;
 
 }  // namespace
 
@@ -135,11 +136,14 @@ int ZOstraDriverProxy::OnCycleData(const ZMessageDriver2DriverProxy_CycleData& m
   return failed;
 }
 
+// The news can overtake the cycles, which have a connection of their own: they are waited for even within a stream.
 int ZOstraDriverProxy::OnClearReceiveBuffer(const ZMessageDriver2DriverProxy_clearReceiveBuffer& message) {
-  while (!m_cycles.empty() && m_cycles.front().GetCycleNumber() != message.value) {
-    if (const int failed = ReadCycleData()) return failed;
-  }
-  return 0;
+  const std::int64_t usualWait_ms = m_dataWait_ms;
+  SetDataWait(std::max(usualWait_ms, lastCyclesWait_ms));
+  int failed = 0;
+  while (!failed && !m_cycles.empty() && m_cycles.front().GetCycleNumber() != message.value) failed = ReadCycleData();
+  SetDataWait(usualWait_ms);
+  return failed;
 }
 
 int ZOstraDriverProxy::OnBlock(const ZMessageDriver2DriverProxy_cycleDataBuffer& message) {

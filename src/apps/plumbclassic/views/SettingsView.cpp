@@ -15,8 +15,6 @@ using namespace legacy;
 
 constexpr int gap = 10;
 
-wxString TabOf(const ZOstraNodeData& controller) { return wxControl::EscapeMnemonics(FromBytes(controller.GetName())); }
-
 }  // namespace
 
 ZPlumbClassicSettingsView::ZPlumbClassicSettingsView(wxWindow* parent) : ScrolledView(parent) {
@@ -57,7 +55,7 @@ void ZPlumbClassicSettingsView::OnControllerChanged(const ZOstraControllerData& 
   const std::size_t index = controller.GetIndex();
   if (change == NodeAdded) {
     m_pages.push_back(new ZPlumbClassicSettingsPage(m_notebook, controller, m_newSettings));
-    m_notebook->AddPage(m_pages.back(), TabOf(controller));
+    m_notebook->AddPage(m_pages.back(), wxControl::EscapeMnemonics(FromBytes(controller.GetName())));
     ShowCurrent(m_choice->GetSelection() == 1);
     ShowPagesOrNotice();
   } else if (change == NodeLeaving) {
@@ -68,7 +66,7 @@ void ZPlumbClassicSettingsView::OnControllerChanged(const ZOstraControllerData& 
     m_pages[index]->GetForm().UpdateFields();
     m_pages[index]->ShowForm();
   } else if (change == NameChanged) {
-    m_notebook->SetPageText(index, TabOf(controller));
+    m_notebook->SetPageText(index, FromBytes(controller.GetName()));  // unlike AddPage, it takes an & as it stands
   }
 }
 
