@@ -159,6 +159,20 @@ TEST_F(ProxyTest, ACycleWithWrongCountsFailsAndAnInvalidOneBlocksUntilResume) {
   EXPECT_FALSE(m_proxy.IsCycleInvalid());
 }
 
+TEST_F(ProxyTest, TheLastCycleOfAStreamMayComeAfterTheNewsOfIt) {
+  ZOstraCycleSettings settings = CycleSettingsWith({0, 0, 0, 2, 0}, 16);
+  settings.dataExchangeMode.Set(ExchangeMode::StreamLatest);  // whose cycles are not waited for
+  Initialise(settings);
+  ASSERT_EQ(m_proxy.StartStream(), 0);
+  m_driver->Report(296, U16(5));
+  const std::jthread slowLine([this] {
+    SleepMilliseconds(50);
+    m_driver->SendData(CycleOf(0, 2));
+  });
+  EXPECT_EQ(m_proxy.GetLastError(), 0) << Codes();
+  EXPECT_EQ(m_proxy.GetCycleRecord(0)->GetCycleNumber(), 5);
+}
+
 TEST_F(ProxyTest, ValuesGoToTheControllerWithTheirSerialNumberWhereverTheDriverListsIt) {
   m_driver->ListControllers({2, 1});
   ASSERT_EQ(m_proxy.GetLastError(), 0);
