@@ -23,8 +23,11 @@ void Session::SendSettings() {
   m_sent = wanted;
 }
 
+// A driver that is found measuring tells its state before its settings. Ours have to go first all the same, or the
+// first cycles would be those of whoever set it up: poses, perhaps, which fail to be read as positions.
 void Session::StartStream() {
   Do([this] {
+    if (m_network.GetNumberOfMarkers() > 0) SendSettings();
     if (m_network.GetState() != InError && m_proxy.StartStream()) OnFailure();
   });
 }

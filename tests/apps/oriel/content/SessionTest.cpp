@@ -25,6 +25,7 @@ TEST(OrielSession, AsksOnceForThePositionsOfEachSetUpAndFollowsTheFirstCamera) {
   ASSERT_TRUE(streams());
   ASSERT_EQ(driver->GetRequests(271).size(), 1u);
   EXPECT_EQ(driver->GetRequests(271)[0].body, U16(1) + peers::SettingsBody({.things = 16}));
+  EXPECT_LT(driver->GetRequests(271)[0].number, driver->GetRequests(275).at(0).number) << "before the stream begins";
 
   driver->ListControllers({1, 2});
   driver->Report(297, U16(2) + U16(8) + U16(8) + U16(8) + U16(6));
