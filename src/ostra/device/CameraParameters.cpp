@@ -1,5 +1,7 @@
 #include "ostra/device/CameraParameters.h"
 
+#include <cstdio>
+
 #include "archive/ArchiveXML.h"
 #include "foundation/Raise.h"
 #include "ostra/device/InputDeviceErrors.h"
@@ -35,7 +37,10 @@ int CameraParameterTable::GetCameraParameters(const std::string& serialNumber, O
 
 int CameraParameterTable::LoadCameraParameters() {
   if (!platform::IsFile(m_path)) {
-    if (const int failed = WriteDefaults()) Dismiss(failed, this);  // they hold all the same
+    if (const int failed = WriteDefaults()) {
+      std::fprintf(stderr, "%s cannot be written: defaults are used.\n", m_path.c_str());
+      Dismiss(failed, this);
+    }
     return 0;
   }
   ZArchiveXML archive(m_path);
