@@ -110,6 +110,7 @@ void Session::LeaveMeasurement() {
 
 void Session::OnConnected() {
   Log("[Plumb] Connected to Tarn");
+  m_isLocalError = false;  // the loss of the last connection was one
   m_frontend.SetControllerSettings(m_usersSettings);
   InitialiseSystem(&m_proxy.GetDeviceCycleSettings(), false);
   m_isConfigured = false;
