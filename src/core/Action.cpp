@@ -104,20 +104,20 @@ int ZActionQueue::Dump(xml::Cursor element) const {
 }
 
 ZAction ZGlobalActionEnumerate(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core,
-                               SharedText document) {
+                               const SharedText& document) {
   return {ActionKind::Enumerate, queue, callback,
           [&core, document](const ZAction&) { return core.Enumerate(*document); }};
 }
 
 ZAction ZGlobalActionDescribe(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core,
-                              SharedText document) {
+                              const SharedText& document) {
   return {ActionKind::Describe, queue, callback,
           [&core, document](const ZAction&) { return core.Describe(*document); }};
 }
 
 // The core answers 0 when it went to Error because of the document: for the caller that is a failure.
 ZAction ZGlobalActionInitialise(ZActionQueue& queue, ZActionCallback* callback, int flag, ZCoreCommands& core,
-                                SharedText document) {
+                                const SharedText& document) {
   return {ActionKind::Initialise, queue, callback, [&core, document, flag](const ZAction& action) {
             if (const int failed = core.InitialiseActivate(*document, flag)) return failed;
             return core.IsInError() ? Raise(actionError.initialisationFailed, &action) : 0;

@@ -94,10 +94,11 @@ using SharedText = std::shared_ptr<std::string>;
 
 // The actions there are. `callback` may be null: a failure is then posted as an ignored fault.
 ZAction ZGlobalActionEnumerate(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core,
-                               SharedText document);
-ZAction ZGlobalActionDescribe(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core, SharedText document);
+                               const SharedText& document);
+ZAction ZGlobalActionDescribe(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core,
+                              const SharedText& document);
 ZAction ZGlobalActionInitialise(ZActionQueue& queue, ZActionCallback* callback, int flag, ZCoreCommands& core,
-                                SharedText document);
+                                const SharedText& document);
 ZAction ZGlobalActionResume(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core);
 ZAction ZGlobalActionDisable(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core);
 ZAction ZGlobalActionShutdown(ZActionQueue& queue, ZActionCallback* callback, ZCoreCommands& core);

@@ -24,7 +24,7 @@ ServerSettings ParseServerSettings(std::string_view text) {
   return settings;
 }
 
-std::string GetSetting(const ServerSettings& settings, const std::string& name, std::string otherwise) {
+std::string GetSetting(const ServerSettings& settings, const std::string& name, const std::string& otherwise) {
   const auto found = settings.find(name);
   return found == settings.end() || found->second.empty() ? otherwise : found->second.back();
 }

@@ -16,4 +16,4 @@ const ServerSettings& GetServerSettings();
 ServerSettings ParseServerSettings(std::string_view text);
 
 // The last text of a list, where only one can hold.
-std::string GetSetting(const ServerSettings& settings, const std::string& name, std::string otherwise = {});
+std::string GetSetting(const ServerSettings& settings, const std::string& name, const std::string& otherwise = {});

@@ -53,6 +53,8 @@ struct Go {  // to this state, or to Error with a fault event when that fails
   int code;
   constexpr operator Cell<State>() const { return {Cell<State>::Go, to, code}; }
 };
+template <class State>
+Go(State, int) -> Go<State>;
 struct Own {  // the machine has a function of its own for it
   template <class State>
   constexpr operator Cell<State>() const {

@@ -44,17 +44,17 @@ bool AtLeast(Parameters parameters) {
 // Descriptions for people. Functions that have some in common share them: those of both are a + b.
 class Texts {
  public:
-  constexpr Texts(std::initializer_list<const char*> texts) { Add(texts); }
+  constexpr Texts(std::initializer_list<const char*> texts) { Add(texts.begin(), texts.end()); }
   friend constexpr Texts operator+(Texts a, const Texts& b) {
-    a.Add(b);
+    a.Add(b.begin(), b.end());
     return a;
   }
   constexpr const char* const* begin() const { return m_texts.data(); }
   constexpr const char* const* end() const { return begin() + m_count; }
 
  private:
-  constexpr void Add(const auto& texts) {
-    for (const char* text : texts) m_texts[m_count++] = text;
+  constexpr void Add(const char* const* first, const char* const* last) {
+    while (first != last) m_texts[m_count++] = *first++;
   }
 
   std::array<const char*, 27> m_texts{};

@@ -106,6 +106,7 @@ int EngineReader::ReadCall(xml::Cursor& element, std::map<std::string, std::uniq
   if (int code = ReadFunction(inside, function)) return code;
   std::vector<double> parameters;
   if (int code = ReadParameters(inside, parameters)) return code;
+  // NOLINTNEXTLINE(clang-analyzer-core.NonNullParamChecker): a refusal is never 0
   const auto [place, isNew] = calls.try_emplace(id, std::make_unique<Kind>(*function, std::move(parameters)));
   if (!isNew) return m_document.Refuse(element, codes.duplicateId);
   call = place->second.get();

@@ -49,6 +49,6 @@ ZAction ZFeedbackAction(ZActionQueue& queue, ZActionCallback* callback, const ZE
           [&mapper, channelId = std::move(channelId), message = std::move(message)](const ZAction&) {
             ZFeedbackChannel* channel;
             const int failed = mapper.GetFeedbackChannel(channelId, channel);
-            return failed ? failed : channel->SendFeedbackMessage(message);
+            return channel ? channel->SendFeedbackMessage(message) : failed;
           }};
 }

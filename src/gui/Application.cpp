@@ -23,6 +23,7 @@ Application::~Application() = default;
 
 bool Application::Initialize(int& argumentCount, wxChar** arguments) {
   ZLogger::RegisterThreadName("GUI thread");
+  // NOLINTNEXTLINE(clang-analyzer-cplusplus.NewDeleteLeaks): the toolkit owns it
   delete wxLog::SetActiveTarget(new wxLogStderr);  // else each complaint of the toolkit waits in a box for an answer
   wxLog::SetLogLevel(wxLOG_Warning);
   if (!wxApp::Initialize(argumentCount, arguments)) return false;

@@ -146,7 +146,8 @@ int FerryHelperProxy::Ask(ZMessage&& request, int code, std::int64_t timeout_ms)
 }
 
 int FerryHelperProxy::GenerateEvent(ZMessage& message, std::int64_t timeout_ms) {
-  static constexpr Through service{&FerryHelperProxy::GetNetObject, &FerryHelperProxy::WaitForReplyOnNetworkConnection};
+  static constexpr Through<FerryHelperProxy> service{&FerryHelperProxy::GetNetObject,
+                                                     &FerryHelperProxy::WaitForReplyOnNetworkConnection};
   static constexpr Request<FerryHelperProxy> requests[] = {
       service.Ask<ZMessage2RouterGetNetworkStatus>(answer_ms, error.sending.getStatus),
       service.Ask<ZMessage2RouterAddIPAddress>(answer_ms, error.sending.addAddress),

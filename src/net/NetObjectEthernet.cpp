@@ -109,7 +109,7 @@ int ZNetObjectEthernet::ReceiveInto(const std::function<ZMessage*(int classId)>&
       failed = Raise(ethernetError.receivedNoMessage, this);
     } else if (ZMessage* message = choose(header.classId); !message) {
       failed = Raise(nothingChosen, this);
-    } else if (!(failed = Decode(*message, header, reader))) {
+    } else if (failed = Decode(*message, header, reader); !failed) {
       received = message;
       return 0;
     }

@@ -17,8 +17,8 @@
 template <class Endpoint>
 struct Reaction {
   std::int16_t classId;
-  int (*react)(Endpoint&, const ZMessage&);
   int code;  // goes on top of the handler's failure; 0 for none
+  int (*react)(Endpoint&, const ZMessage&);
 };
 
 template <auto handler>
@@ -27,11 +27,9 @@ struct On;
 template <class Endpoint, class Received, int (Endpoint::*handler)(const Received&)>
 struct On<handler> {
   static constexpr Reaction<Endpoint> Or(int code) {
-    return {Received::classId,
-            [](Endpoint& endpoint, const ZMessage& message) {
+    return {Received::classId, code, [](Endpoint& endpoint, const ZMessage& message) {
               return (endpoint.*handler)(static_cast<const Received&>(message));
-            },
-            code};
+            }};
   }
   static constexpr Reaction<Endpoint> OrItsError() { return Or(ReactionError(Received::classId)); }
 };

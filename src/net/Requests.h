@@ -10,8 +10,9 @@
 // and how long its answer is awaited, and which code goes on top of a failure.
 //
 //   int ZOstraControllerProxy::GenerateEvent(ZMessage& message) {
-//     static constexpr Through command{&ZOstraControllerProxy::GetCommandConnection,     // ZNetObject* () const
-//                                      &ZOstraControllerProxy::WaitForReply};            // int (number, timeout_ms)
+//     static constexpr Through<ZOstraControllerProxy> command{
+//         &ZOstraControllerProxy::GetCommandConnection,  // ZNetObject* () const
+//         &ZOstraControllerProxy::WaitForReply};         // int (number, timeout_ms)
 //     static constexpr Request<ZOstraControllerProxy> requests[] = {
 //         command.Ask<ZMessageApplicationPC2Controller_StopMeasuring>(45000, error.stopping),
 //         command.Send<ZMessageApplicationPC2Controller_CycleDataReceived>(error.confirming)};

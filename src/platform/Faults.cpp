@@ -40,6 +40,7 @@ void CopyRegisters([[maybe_unused]] const ucontext_t& context, [[maybe_unused]] 
 
   Fault::Call& call = fault.calls[fault.numberOfCalls++];
   call.address = address;
+  // NOLINTNEXTLINE(performance-no-int-to-ptr): the unwinder has addresses as numbers
   const auto* word = reinterpret_cast<const volatile std::uint64_t*>(_Unwind_GetCFA(context));
   if (fault.numberOfCalls > 1 || !fault.IsStackOverflow()) {
     for (std::uint64_t& copy : call.stackWords) copy = *word++;

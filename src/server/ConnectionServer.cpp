@@ -57,12 +57,10 @@ int ZTarnConnectionServer::HandleEvents() {
 template <auto handler, int refused>
 constexpr Reaction<ZTarnConnectionServer> ZTarnConnectionServer::Answered() {
   constexpr Reaction<ZTarnConnectionServer> row = On<handler>::Or(refused);
-  return {row.classId,
-          [](ZTarnConnectionServer& session, const ZMessage& request) {
+  return {row.classId, ReactionError(row.classId), [](ZTarnConnectionServer& session, const ZMessage& request) {
             const int failed = row.react(session, request);
             return session.Answer(request, failed && refused ? Push(refused, &session) : failed);
-          },
-          ReactionError(row.classId)};
+          }};
 }
 
 int ZTarnConnectionServer::ReactToEvent(const ZMessage& message) {

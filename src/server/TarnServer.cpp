@@ -30,18 +30,19 @@ ZTarnServer::~ZTarnServer() { LogDestruction(server_trace::id, this); }
 void ZTarnServer::ConnectAll(ZPrivateControlLink& controlLink) {
   LogTrace(server_trace::id, server_trace::ConnectAll, this);
   m_controlLink = &controlLink;
-  m_acceptor.emplace([this](Connection command, Connection data) { AddClient(std::move(command), std::move(data)); });
+  m_acceptor = std::make_unique<ZTarnAcceptor>(
+      [this](Connection command, Connection data) { AddClient(std::move(command), std::move(data)); });
   auto configuration = std::make_unique<ZTarnConfiguration>(m_socketSet);
   const std::string name = "State machine for Tarn UDP configuration connection 0x" + AddressText(configuration.get());
-  m_discovery.emplace("Tarn", std::move(configuration), discoveryPeriods,
-                      [] { PostEvent<ZCoreComponentFaultEvent>("Tarn server"); });
-  ZLogger::RegisterObjectName(&*m_discovery, name);
+  m_discovery = std::make_unique<ZZNetworkStateMachine>("Tarn", std::move(configuration), discoveryPeriods,
+                                                        [] { PostEvent<ZCoreComponentFaultEvent>("Tarn server"); });
+  ZLogger::RegisterObjectName(m_discovery.get(), name);
   m_discovery->Start();
 }
 
 void ZTarnServer::DisconnectAll() {
   m_acceptor.reset();
-  ZLogger::UnregisterObjectName(&*m_discovery);
+  ZLogger::UnregisterObjectName(m_discovery.get());
   m_discovery.reset();
   m_outputSubscriptions = m_feedbackSubscriptions = {};
   m_replies.clear();
@@ -156,7 +157,7 @@ void ZTarnServer::ReplyToRequest(int clientId, std::uint16_t requestId, std::str
       if (errors.empty() && m_isRunStarted) {
         m_measurementHandle = first.handle;
         m_runDocument = std::move(first.document);
-        if (const int failed = GrantMeasurementHandle(clientId)) Dismiss(failed, this);
+        if (const int failed = GrantMeasurementHandle(clientId, first.handle)) Dismiss(failed, this);
       }
       m_initialisations.pop_front();
     }
@@ -169,11 +170,11 @@ int ZTarnServer::SendReply(const Reply& reply) {
   return client && client->session.ReplyToRequest(reply.requestId, reply.errors) ? Push(error.replying, this) : 0;
 }
 
-int ZTarnServer::GrantMeasurementHandle(int clientId) {
+int ZTarnServer::GrantMeasurementHandle(int clientId, std::uint16_t handle) {
   LogTrace(server_trace::id, server_trace::GrantMeasurementHandle, this, clientId);
   Client* client = FindClient(clientId);
   if (!client) return 0;
-  if (client->session.GrantMeasurementHandle(*m_measurementHandle)) return Push(error.grantingHandle, this);
+  if (client->session.GrantMeasurementHandle(handle)) return Push(error.grantingHandle, this);
   client->hasMeasurementHandle = true;
   return 0;
 }
@@ -181,7 +182,7 @@ int ZTarnServer::GrantMeasurementHandle(int clientId) {
 int ZTarnServer::JoinMeasurementRun(int clientId, std::string& document) {
   LogTrace(server_trace::id, server_trace::JoinMeasurementRun, this, clientId);
   if (!m_measurementHandle) return Raise(error.noRunToJoin, this);
-  if (GrantMeasurementHandle(clientId)) return Push(error.joining, this);
+  if (GrantMeasurementHandle(clientId, *m_measurementHandle)) return Push(error.joining, this);
   document = m_runDocument;
   return 0;
 }

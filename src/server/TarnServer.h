@@ -89,12 +89,12 @@ class ZTarnServer {
   std::uint64_t GetNotificationsEnd() const { return m_firstNotification + m_notifications.size(); }
   int SendReply(const Reply& reply);
   void SendFeedback(const Feedback& feedback);
-  int GrantMeasurementHandle(int clientId);
+  int GrantMeasurementHandle(int clientId, std::uint16_t handle);
 
   ZSocketSet& m_socketSet;
   ZPrivateControlLink* m_controlLink = nullptr;
-  std::optional<ZTarnAcceptor> m_acceptor;
-  std::optional<ZZNetworkStateMachine> m_discovery;
+  std::unique_ptr<ZTarnAcceptor> m_acceptor;
+  std::unique_ptr<ZZNetworkStateMachine> m_discovery;
 
   std::vector<std::unique_ptr<Client>> m_clients;
   int m_nextClientId = 0;

@@ -175,7 +175,7 @@ int ZArchiveM::Read(std::string_view settingName, Rows& rows) {
 
 int ZArchiveM::ReadFltMatrix(std::string_view settingName, math::FltMatrix& matrix) {
   Rows read;
-  if (int error = Read(settingName, read)) return error;
+  if (int code = Read(settingName, read)) return code;
   matrix.resize(read.cols, read.rows);
   std::ranges::copy(read.numbers, matrix.begin());
   if (!read.isTransposed) matrix.transpose();  // a text goes row by row, a matrix column by column

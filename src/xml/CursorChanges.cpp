@@ -160,7 +160,7 @@ bool Cursor::SetAttribute(std::string_view name, std::string_view value) {
   const std::string escaped = EscapeAttribute(std::string(value));
   const std::string_view tag = (*m_tree)[Child()].text;
   std::size_t end = NameEnd(tag, 1);
-  while (const auto attribute = NextAttribute(tag, end)) {
+  for (auto attribute = NextAttribute(tag, end); attribute; attribute = NextAttribute(tag, end)) {
     if (attribute->name == name) {
       m_tree->EditTag(Child(), attribute->valueAt, attribute->value.size(), escaped);
       return true;

@@ -8,7 +8,7 @@ namespace gui {
 
 // Where nobody has worded a message for the user, the error's own text says more than its codes.
 std::string ReportFault() {
-  const std::string report = GetErrorHandler().GetErrorReport(-1);
+  std::string report = GetErrorHandler().GetErrorReport(-1);
   if (!report.starts_with("Error Codes: ")) return report;
   const std::string_view text = GetErrorHandler().GetRootErrorText();
   const std::string_view message = text.substr(0, text.find("($"));  // its parameters follow

@@ -10,7 +10,10 @@ std::string Wrap(std::string text, std::size_t width) {
     const std::string_view line = std::string_view(text).substr(start, width + 1);
     std::size_t end = line.find('\n');
     if (end == none) end = line.rfind(' ');
-    if (end == none && (end = line.substr(0, width).find_last_of("/:")) != none) text.insert(start + ++end, 1, ' ');
+    if (end == none) {
+      end = line.substr(0, width).find_last_of("/:");
+      if (end != none) text.insert(start + ++end, 1, ' ');
+    }
     end = end == none ? text.find_first_of(" \n", start) : start + end;
     if (end == none) break;
     text[end] = '\n';

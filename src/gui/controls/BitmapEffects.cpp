@@ -14,7 +14,7 @@ namespace {
 
 unsigned char Grey(int red, int green, int blue) {
   static const double scale = 1 / static_cast<double>(std::sqrt(3.0F));
-  return static_cast<unsigned char>(std::sqrt(red * red + green * green + blue * blue) * scale + 0.5);
+  return static_cast<unsigned char>(std::lround(std::sqrt(red * red + green * green + blue * blue) * scale));
 }
 
 // A mask becomes alpha.

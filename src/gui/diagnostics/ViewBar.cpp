@@ -55,8 +55,8 @@ wxSize MeasureTabs(const wxFont& font) {
 
 }  // namespace
 
-ViewBar::ViewBar(wxWindow* parent, const Ids& ids, wxFrame& frame, std::function<void(Pane, bool show)> onToggle,
-                 std::function<void(View)> onTab)
+ViewBar::ViewBar(wxWindow* parent, const Ids& ids, wxFrame& frame, const std::function<void(Pane, bool show)>& onToggle,
+                 const std::function<void(View)>& onTab)
     : wxPanel(parent, ids.bar, wxDefaultPosition, wxDefaultSize, wxTAB_TRAVERSAL | wxFULL_REPAINT_ON_RESIZE) {
   SetOwnBackgroundColour(FaceColour());
   auto* label = new wxStaticText(this, wxID_ANY, _("Views:  "));

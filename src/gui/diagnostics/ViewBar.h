@@ -31,8 +31,8 @@ class ViewBar : public wxPanel {
     wxWindowID bar, firstTab;
     ByPane<wxWindowID> toggles;
   };
-  ViewBar(wxWindow* parent, const Ids& ids, wxFrame& frame, std::function<void(Pane, bool show)> onToggle,
-          std::function<void(View)> onTab);
+  ViewBar(wxWindow* parent, const Ids& ids, wxFrame& frame, const std::function<void(Pane, bool show)>& onToggle,
+          const std::function<void(View)>& onTab);
 
   void SelectTab(View view);
   wxRookButton& GetToggleButton(Pane pane) const { return *m_toggles[pane]; }

@@ -12,9 +12,9 @@ int ZOstraDriverProxy::Send(ZMessage& request) {
   using Proxy = ZOstraDriverProxy;
   constexpr std::int64_t answer_ms = 10000, stopping_ms = 50000;
   constexpr auto& error = driverMessageError.sending;
-  static constexpr Through atOnce{&Proxy::GetCommandConnection, &Proxy::WaitForReply};
-  static constexpr Through upToDate{&Proxy::GetCommandConnection, &Proxy::WaitForReply,
-                                    &Proxy::ReactToAllPendingEvents};
+  static constexpr Through<Proxy> atOnce{&Proxy::GetCommandConnection, &Proxy::WaitForReply};
+  static constexpr Through<Proxy> upToDate{&Proxy::GetCommandConnection, &Proxy::WaitForReply,
+                                           &Proxy::ReactToAllPendingEvents};
   static constexpr Request<Proxy> requests[] = {
       atOnce.Ask<ZMessageDriverProxy2Driver_Initialise>(answer_ms, error.initialise),
       atOnce.Send<ZMessageDriverProxy2Driver_InitialiseDriver>(error.initialiseDriver),

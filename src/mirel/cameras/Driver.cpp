@@ -90,6 +90,7 @@ void ZMirelDriver::OnHardwareConfigurationChange() {
 
 std::vector<std::string> ZMirelDriver::GetSerialNumbers() const {
   std::vector<std::string> numbers;
+  numbers.reserve(m_cameras.size());
   for (const auto& camera : m_cameras) numbers.push_back(camera->GetNodeInfo().cameraSerialNumber);
   return numbers;
 }

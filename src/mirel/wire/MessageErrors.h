@@ -4,10 +4,10 @@
 
 #define ROW(code, message, operation, symbol) \
   { code, Cascade, "ZMessageMirel" message "::" operation "(): Error. \n\t (ZMESSAGEMIREL" symbol ")" }
-#define BOTH(code, message, symbol)                                    \
-  {                                                                    \
-    ROW(code, message, "GenerateEvent", symbol "_GENERATEEVENT"),      \
-        ROW(code + 1, message, "ReactToEvent", symbol "_REACTTOEVENT") \
+#define BOTH(code, message, symbol)                                      \
+  {                                                                      \
+    ROW(code, message, "GenerateEvent", symbol "_GENERATEEVENT"),        \
+        ROW((code) + 1, message, "ReactToEvent", symbol "_REACTTOEVENT") \
   }
 #define TO_CAMERA(code, message, symbol) \
   BOTH(code, "CameraClient2MirelCameraServer_" message, "CAMERACLIENT2MIRELCAMERASERVER_" symbol)

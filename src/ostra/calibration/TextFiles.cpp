@@ -76,7 +76,8 @@ bool FindOnSearchPath(std::string& name, const std::string& directories, int rep
     std::string candidate(TakeField(rest, ';'));
     if (candidate.ends_with('.') && !candidate.ends_with("..")) candidate.pop_back();
     if (candidate.find_last_of(separators) + 1 != candidate.size()) candidate += '/';
-    if (!Exists(candidate += name, 0)) continue;
+    candidate += name;
+    if (!Exists(candidate, 0)) continue;
     name = candidate;
     return true;
   }

@@ -79,7 +79,7 @@ int ZVSContainer::Open(const std::string& fileName) {
 
 bool ZVSContainer::EnterContainer() {
   m_beginning.reset();
-  xml::Cursor top = m_document->Top();
+  xml::Cursor top = m_document ? m_document->Top() : xml::Cursor();
   if (top.Find("Container") && top.Attribute("xmlns") == containerNamespace) m_beginning = top.Inside();
   m_item = m_beginning.value_or(xml::Cursor());
   return m_beginning.has_value();

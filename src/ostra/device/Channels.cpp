@@ -95,7 +95,8 @@ int OstraChannels::Announce(ChannelValues& positions, ChannelValues& diagnostics
   m_announcedDiagnostics = &diagnostics;
   int failed = 0;
   for (ZInputChannel* channel : m_inputChannels) {
-    if (channel && (failed = channel->Notify())) break;
+    if (channel) failed = channel->Notify();
+    if (failed) break;
   }
   m_announcedPositions = m_announcedDiagnostics = nullptr;
   return failed;

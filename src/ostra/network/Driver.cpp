@@ -254,6 +254,7 @@ int ZOstraDriver::GetBufferedCycleData(std::span<const std::span<std::byte>> des
 
 std::vector<ZOstraDriver::ControllerStates> ZOstraDriver::GetControllerStates() const {
   std::vector<ControllerStates> states;
+  states.reserve(m_controllerList.GetNumberOfControllers());
   for (int i = 0; i < m_controllerList.GetNumberOfControllers(); ++i) {
     states.push_back({m_controllerList.GetController(i).GetState(), OstraState::Undefined});  // as clients know it
   }

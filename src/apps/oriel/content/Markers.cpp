@@ -28,7 +28,7 @@ Vector FindAcross(const Vector& direction) {
 }  // namespace
 
 std::string ReadDynamicReference(const std::string& file, const std::string& threshold, DynamicReference& reference) {
-  const std::string failure = legacy::Translate("Failed to load the Dynamic Reference file: \n") + file;
+  std::string failure = legacy::Translate("Failed to load the Dynamic Reference file: \n") + file;
   if (!ZFileHandler::FileExists(file)) return failure + " - " + legacy::Translate("File not found.");
   std::string text;
   if (ZArchiveXML archive(file); archive.Open(true) || archive.ReadObject("InitialDynRef", text)) return failure;

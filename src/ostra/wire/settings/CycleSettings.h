@@ -29,6 +29,7 @@ class ZOstraCycleSettings : public Registered<ZOstraCycleSettings, 83, "ZOstraCy
   std::unique_ptr<ZControllerInterfaceSettings> controllerInterfaceSettings;  // an archive must hold some
 
   ZOstraCycleSettings() = default;
+  // NOLINTNEXTLINE(bugprone-copy-constructor-init): a copy has the settings, not the message's number or observers
   ZOstraCycleSettings(const ZOstraCycleSettings& other) : Registered() { *this = other; }
   ZOstraCycleSettings& operator=(const ZOstraCycleSettings& other);  // of several modes, the first one is copied
   void CopyFrom(const ZAnyObject* other) override;

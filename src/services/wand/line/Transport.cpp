@@ -92,7 +92,7 @@ int ZProbeMetaCommunicator::GetProbeSoftwareVersion(ProbeVersion& version) {
     Reply reply;
     if (AskOnce(command, reply)) return Push(error.readingVersion, this);
     if (reply.status == WirelessNotResponding) return GiveUpOnWireless(error.noWirelessForVersion);
-    *number = static_cast<std::int8_t>(reply.data[0]);
+    *number = static_cast<std::int8_t>(reply.data[0]);  // NOLINT(bugprone-signed-char-misuse): it is signed
   }
   return 0;
 }
