@@ -4,10 +4,10 @@
 #include "core/DocumentNamespaces.h"
 #include "devices/OutputChannelGroup.h"
 #include "devices/SimulatedInputDevice.h"
-#include "net/SocketTCP.h"
+#include "net/sockets/SocketTCP.h"
 #include "outputs/LinkDevices.h"
 #include "outputs/Module.h"
-#include "platform/Sockets.h"
+#include "platform/network/Sockets.h"
 
 // What a cycle of 900 points costs on its way from an input device through the engine's channels into the group of an
 // output device, beside a plain copy of its values. "allocations" counts those of one pass.
@@ -174,8 +174,4 @@ BENCHMARK(IdlePass);  // at most 40
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  StartModules({&acquisitionModule, &outputsModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&acquisitionModule, &outputsModule}); }

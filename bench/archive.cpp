@@ -66,5 +66,3 @@ BENCHMARK(LogDump)->Unit(benchmark::kMillisecond);
 
 BENCHMARK_CAPTURE(TenThousandValues, named, true)->Unit(benchmark::kMillisecond)->MinTime(2);
 BENCHMARK_CAPTURE(TenThousandValues, unnamed, false)->Unit(benchmark::kMillisecond)->MinTime(2);
-
-BENCHMARK_MAIN();

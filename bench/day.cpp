@@ -2,7 +2,6 @@
 
 #include "client/Module.h"
 #include "foundation/Stopwatch.h"
-#include "support/OwnNetwork.h"
 #include "system/day/WorkingDay.h"
 
 // All programs of a workshop for ten minutes: no cycle is lost, and nothing grows after the first two.
@@ -49,9 +48,4 @@ BENCHMARK(TenMinutes)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  StartModules({&clientModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&clientModule}); }

@@ -8,8 +8,8 @@
 #include "engine/FunctionLibrary.h"
 #include "engine/Module.h"
 #include "math/Decompositions.h"
-#include "math/PointFits.h"
-#include "math/Svd3.h"
+#include "math/fits/PointFits.h"
+#include "math/fits/Svd3.h"
 
 // What a cycle of 900 values costs that the engine copies, beside a plain copy of their bytes; and what the pose of a
 // body costs, beside the decompositions in it. "allocations" counts those of one pass.
@@ -163,8 +163,4 @@ BENCHMARK(FindProbePose2);
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  StartModules({&engineModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&engineModule}); }

@@ -1,10 +1,9 @@
 #include <benchmark/benchmark.h>
 
 #include "foundation/Stopwatch.h"
-#include "net/FerryHelperProxy.h"
 #include "net/Module.h"
+#include "net/ferry/FerryHelperProxy.h"
 #include "support/CameraNetwork.h"
-#include "support/OwnNetwork.h"
 
 namespace {
 
@@ -31,9 +30,4 @@ BENCHMARK(Stop)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  StartModules({&netModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&netModule}); }

@@ -39,8 +39,4 @@ BENCHMARK(FullLogAsText)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  StartModules({});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({}); }

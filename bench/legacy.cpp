@@ -2,7 +2,6 @@
 
 #include "apps/oriel/program/OrielProgram.h"
 #include "foundation/Stopwatch.h"
-#include "support/OwnNetwork.h"
 
 // What the older programs cost while nothing is measured, and whether they keep up with 100 markers at 1,000 Hz.
 namespace {
@@ -93,9 +92,3 @@ BENCHMARK_CAPTURE(OrielWithoutAStream, connected, true)->Apply(Once);
 BENCHMARK(OrielFollowsAFastStream)->Apply(Once);
 
 }  // namespace
-
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}

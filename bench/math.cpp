@@ -1,10 +1,10 @@
 #include <vector>
 
 #include "Measure.h"
-#include "math/PointFits.h"
 #include "math/RandomVectors.h"
 #include "math/Rotation.h"
-#include "math/Svd3.h"
+#include "math/fits/PointFits.h"
+#include "math/fits/Svd3.h"
 
 // What a measuring cycle does with vectors and frames, beside the same work by hand. "allocations" counts those of one
 // iteration.
@@ -59,5 +59,3 @@ void DecompositionInIt(benchmark::State& state) {
 BENCHMARK(DecompositionInIt);
 
 }  // namespace
-
-BENCHMARK_MAIN();

@@ -1,7 +1,6 @@
 #include <benchmark/benchmark.h>
 
 #include "mirel/system/MirelMeasurement.h"
-#include "support/OwnNetwork.h"
 
 namespace {
 
@@ -30,9 +29,3 @@ void FourCameras(benchmark::State& state) {
 BENCHMARK(FourCameras)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
-
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}

@@ -4,7 +4,7 @@
 #include "net/BasicMessages.h"
 #include "net/Module.h"
 #include "net/NetObjectEthernet.h"
-#include "platform/Sockets.h"
+#include "platform/network/Sockets.h"
 
 // What messages cost above the bytes that they are made of. Each ratio compares both in one run, turn by turn, so that
 // a busy machine slows both.
@@ -127,8 +127,4 @@ BENCHMARK(LargeMessages)->Iterations(10)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  StartModules({&netModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&netModule}); }

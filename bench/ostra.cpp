@@ -5,7 +5,6 @@
 #include "ostra/calibration/GridMappingFunction.h"
 #include "ostra/device/Rig.h"
 #include "ostra/device/Timestamp.h"
-#include "support/OwnNetwork.h"
 
 // Ostra cameras from the wire to a client, through the real programs.
 namespace {
@@ -134,9 +133,4 @@ BENCHMARK(LoadGrids)->Iterations(3)->UseManualTime()->Unit(benchmark::kMilliseco
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  StartModules({&clientModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&clientModule}); }

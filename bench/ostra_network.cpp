@@ -2,7 +2,6 @@
 
 #include "foundation/Stopwatch.h"
 #include "support/CameraNetwork.h"
-#include "support/OwnNetwork.h"
 
 namespace {
 
@@ -24,9 +23,3 @@ void EightIdleControllers(benchmark::State& state) {
 BENCHMARK(EightIdleControllers)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
-
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}

@@ -4,7 +4,6 @@
 
 #include "apps/plumb/program/PlayedRun.h"
 #include "foundation/Stopwatch.h"
-#include "support/OwnNetwork.h"
 
 // What Plumb's window costs while it follows 200 markers, and how soon it shows that one of them is lost.
 namespace {
@@ -78,8 +77,7 @@ void ChangeIsShown(benchmark::State& state, View view) {
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
+void Prepare() {
   for (const auto& [name, view] :
        {std::pair<std::string, View>{"simple", Simple}, {"positions", Positions}, {"quality", Quality}}) {
     const auto add = [&](const std::string& what, auto measure, int iterations) {
@@ -91,6 +89,4 @@ int main(int argumentCount, char** arguments) {
     add("AllMoves", AllMoves, 1);
     add("ChangeIsShown", ChangeIsShown, 20);
   }
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
 }

@@ -4,7 +4,6 @@
 #include "apps/plumb/session/Watcher.h"
 #include "peers/TarnClient.h"
 #include "peers/tarn/PlayedTarn.h"
-#include "support/OwnNetwork.h"
 #include "support/Program.h"
 
 // Whether Plumb keeps up with the server, and how soon it is back when something has gone wrong.
@@ -107,9 +106,4 @@ BENCHMARK(BackAfterARestart)->UseManualTime()->Iterations(2)->Unit(benchmark::kS
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  StartModules({&plumbSessionModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&plumbSessionModule}); }

@@ -4,7 +4,6 @@
 
 #include "probe/system/Client.h"
 #include "support/CameraNetwork.h"
-#include "support/OwnNetwork.h"
 
 namespace {
 
@@ -40,9 +39,3 @@ void ButtonToBeep(benchmark::State& state) {
 BENCHMARK(ButtonToBeep)->Iterations(100)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace
-
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}

@@ -10,8 +10,8 @@
 #include "archive/ArchiveXML.h"
 #include "core/DocumentNamespaces.h"
 #include "devices/SimulatedInputDevice.h"
-#include "net/HandshakeMessages.h"
 #include "net/NetObjectEthernet.h"
+#include "net/connections/HandshakeMessages.h"
 #include "protocol/ClientInfo.h"
 #include "protocol/ClientMessages.h"
 #include "protocol/CycleMessage.h"
@@ -286,8 +286,4 @@ BENCHMARK(MeasureMarkers)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
 
-int main(int argumentCount, char** arguments) {
-  StartModules({&acquisitionModule, &serverModule});
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}
+void Prepare() { StartModules({&acquisitionModule, &serverModule}); }

@@ -2,7 +2,6 @@
 
 #include "foundation/Stopwatch.h"
 #include "net/NetObjectEthernet.h"
-#include "support/OwnNetwork.h"
 #include "support/Program.h"
 
 // What the server costs the machine that it runs on, and the people who wait for it.
@@ -41,9 +40,3 @@ void Idle(benchmark::State& state) {
 BENCHMARK(Idle)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
-
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}

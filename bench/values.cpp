@@ -84,5 +84,3 @@ void CreateQueue(benchmark::State& state) {
 BENCHMARK(CreateQueue);
 
 }  // namespace
-
-BENCHMARK_MAIN();

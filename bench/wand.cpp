@@ -2,7 +2,6 @@
 
 #include "foundation/Stopwatch.h"
 #include "services/wand/Rig.h"
-#include "support/OwnNetwork.h"
 
 // What a person with the probe in hand waits for, and what the service costs its computer.
 namespace {
@@ -45,9 +44,3 @@ void Idle(benchmark::State& state) {
 BENCHMARK(Idle)->Iterations(1)->Unit(benchmark::kSecond);
 
 }  // namespace
-
-int main(int argumentCount, char** arguments) {
-  support::EnterOwnNetwork();
-  benchmark::Initialize(&argumentCount, arguments);
-  benchmark::RunSpecifiedBenchmarks();
-}

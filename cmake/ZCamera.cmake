@@ -22,9 +22,17 @@ endif()
 # An installation as users have it: bin, settings and language side by side.
 set(ZCAMERA_ROOT ${CMAKE_BINARY_DIR}/ZCamera)
 
-# z_library(net foundation): all sources of this folder but a program's Main.cpp, and the libraries they use.
+# z_library(net foundation): all sources of this folder but a program's Main.cpp, and the libraries they use. A
+# subfolder without a build file of its own belongs to it.
 function(z_library name)
   file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  file(GLOB below CONFIGURE_DEPENDS */*.cpp)
+  foreach(source IN LISTS below)
+    get_filename_component(folder ${source} DIRECTORY)
+    if(NOT EXISTS ${folder}/CMakeLists.txt)
+      list(APPEND sources ${source})
+    endif()
+  endforeach()
   list(FILTER sources EXCLUDE REGEX "/Main\\.cpp$")
   if(sources)
     add_library(${name} STATIC ${sources})
@@ -74,11 +82,10 @@ function(z_tests name)
   gtest_discover_tests(test_${name} TEST_PREFIX ${name}. DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 60 PROPERTIES TIMEOUT 300)
 endfunction()
 
-# z_bench(net): one benchmark program of bench/net.cpp. It may bring a main of its own.
+# z_bench(net): one benchmark program of bench/net.cpp.
 function(z_bench name)
-  add_executable(bench_${name} ${name}.cpp ${CMAKE_SOURCE_DIR}/tests/math/Allocations.cpp)
-  target_link_libraries(bench_${name} PRIVATE
-    support $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} benchmark::benchmark_main)
+  add_executable(bench_${name} ${name}.cpp)
+  target_link_libraries(bench_${name} PRIVATE $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} bench_main)
 endfunction()
 
 # z_install_file(${ZCAMERA_ROOT}/settings/Keys.cfg): for `cmake --install`. What people may have changed, the settings and

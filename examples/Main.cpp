@@ -9,8 +9,8 @@
 #include "client/Module.h"
 #include "client/TarnConnection.h"
 #include "foundation/ErrorHandler.h"
-#include "foundation/Programs.h"
 #include "foundation/Stopwatch.h"
+#include "foundation/files/Programs.h"
 #include "platform/EndRequests.h"
 #include "platform/Files.h"
 

@@ -8,15 +8,15 @@
 #include "core/CalibrationLibrary.h"
 #include "core/ServerSettings.h"
 #include "core/StateMachine.h"
-#include "devices/ControlInterface.h"
 #include "devices/DeviceMakers.h"
-#include "devices/FeedbackInterface.h"
-#include "devices/InputInterface.h"
-#include "devices/OutputInterface.h"
+#include "devices/interfaces/ControlInterface.h"
+#include "devices/interfaces/FeedbackInterface.h"
+#include "devices/interfaces/InputInterface.h"
+#include "devices/interfaces/OutputInterface.h"
 #include "engine/Engine.h"
 #include "engine/EventMapper.h"
 #include "engine/FunctionLibrary.h"
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 
 using CoreState = InputState;  // the core follows its input interface, which has the states of its devices
 

@@ -1,9 +1,9 @@
 #include "archive/ArchiveXML.h"
 
 #include "archive/ArchiveXMLErrors.h"
-#include "foundation/FileHandler.h"
-#include "foundation/Keys.h"
 #include "foundation/Raise.h"
+#include "foundation/codecs/Keys.h"
+#include "foundation/files/FileHandler.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
 

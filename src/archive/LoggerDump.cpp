@@ -3,9 +3,9 @@
 #include <span>
 
 #include "archive/ArchiveXML.h"
-#include "foundation/Keys.h"
 #include "foundation/LoggerErrors.h"
 #include "foundation/Raise.h"
+#include "foundation/codecs/Keys.h"
 #include "xml/Base64.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "net/Connector.h"
-#include "net/FerryHelperProxy.h"
+#include "net/connections/Connector.h"
+#include "net/ferry/FerryHelperProxy.h"
 
 // The client's side of what ZDoubleConnectionAcceptor does: once a server has accepted its first connection, it makes
 // the second one.

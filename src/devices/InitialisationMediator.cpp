@@ -1,10 +1,10 @@
 #include "devices/InitialisationMediator.h"
 
 #include "core/CalibrationLibrary.h"
-#include "devices/ControlInterface.h"
-#include "devices/FeedbackInterface.h"
-#include "devices/InputInterface.h"
-#include "devices/OutputInterface.h"
+#include "devices/interfaces/ControlInterface.h"
+#include "devices/interfaces/FeedbackInterface.h"
+#include "devices/interfaces/InputInterface.h"
+#include "devices/interfaces/OutputInterface.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 

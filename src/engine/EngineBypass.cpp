@@ -2,7 +2,7 @@
 
 #include "devices/InitialisationMediator.h"
 #include "devices/InputDevice.h"
-#include "devices/SimpleInterfaceErrors.h"
+#include "devices/interfaces/SimpleInterfaceErrors.h"
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"

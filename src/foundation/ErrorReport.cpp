@@ -6,7 +6,7 @@
 #include "foundation/ErrorHandler.h"
 #include "foundation/ErrorMap.h"
 #include "foundation/Fields.h"
-#include "foundation/Programs.h"
+#include "foundation/files/Programs.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
 

@@ -4,8 +4,8 @@
 #include <wx/translation.h>
 
 #include "foundation/Fields.h"
-#include "foundation/FileHandler.h"
-#include "foundation/Programs.h"
+#include "foundation/files/FileHandler.h"
+#include "foundation/files/Programs.h"
 #include "gui/Text.h"
 #include "platform/Files.h"
 

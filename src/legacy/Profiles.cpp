@@ -1,8 +1,8 @@
 #include "legacy/Profiles.h"
 
 #include "archive/ArchiveXML.h"
-#include "foundation/FileHandler.h"
-#include "foundation/Programs.h"
+#include "foundation/files/FileHandler.h"
+#include "foundation/files/Programs.h"
 
 namespace legacy {
 

@@ -5,8 +5,8 @@
 #include <cstdio>
 
 #include "legacy/SocketErrorTexts.h"
-#include "net/Socket.h"
-#include "platform/HostNames.h"
+#include "net/sockets/Socket.h"
+#include "platform/network/HostNames.h"
 
 namespace legacy {
 namespace {

@@ -5,7 +5,7 @@
 #include <istream>
 
 #include "math/Decompositions.h"
-#include "math/Svd3.h"
+#include "math/fits/Svd3.h"
 
 namespace math {
 

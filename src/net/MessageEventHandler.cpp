@@ -4,8 +4,8 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/MessageEventHandlerErrors.h"
-#include "net/SocketErrors.h"
-#include "net/SocketUDP.h"
+#include "net/sockets/SocketErrors.h"
+#include "net/sockets/SocketUDP.h"
 
 namespace {
 

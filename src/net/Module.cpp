@@ -1,10 +1,10 @@
 #include "net/Module.h"
 
 #include "net/BasicMessages.h"
-#include "net/EchoMessages.h"
-#include "net/HandshakeMessages.h"
 #include "net/NetObjectRaw.h"
-#include "net/RouterMessages.h"
+#include "net/connections/EchoMessages.h"
+#include "net/connections/HandshakeMessages.h"
+#include "net/ferry/RouterMessages.h"
 
 extern const Catalogue socketErrorCatalogue, localSocketCatalogue, socketCatalogue, socketTcpCatalogue,
     socketUdpCatalogue, socketSetCatalogue;

@@ -5,7 +5,7 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/NetObjectErrors.h"
-#include "platform/Sockets.h"
+#include "platform/network/Sockets.h"
 
 namespace {
 

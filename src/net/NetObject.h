@@ -9,8 +9,8 @@
 #include "foundation/Stopwatch.h"
 #include "net/Message.h"
 #include "net/ReceiveRing.h"
-#include "net/Socket.h"
 #include "net/UnsentBytes.h"
+#include "net/sockets/Socket.h"
 
 // How one end of a channel is set up. Times are milliseconds, sizes are bytes.
 struct NetObjectOptions {

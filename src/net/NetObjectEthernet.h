@@ -3,8 +3,8 @@
 #include <functional>
 
 #include "net/NetObject.h"
-#include "net/SocketTCP.h"
-#include "net/SocketUDP.h"
+#include "net/sockets/SocketTCP.h"
+#include "net/sockets/SocketUDP.h"
 
 struct FrameHeader {
   std::uint16_t length = 0;  // of the frame, this header included

@@ -3,8 +3,8 @@
 #include "foundation/Raise.h"
 #include "net/NetObjectEthernet.h"
 #include "net/NetObjectEthernetErrors.h"
-#include "net/SocketErrors.h"
-#include "net/SocketUDPErrors.h"
+#include "net/sockets/SocketErrors.h"
+#include "net/sockets/SocketUDPErrors.h"
 
 namespace {
 

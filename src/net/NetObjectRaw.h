@@ -4,7 +4,7 @@
 
 #include "net/BasicMessages.h"
 #include "net/NetObject.h"
-#include "net/SocketTCP.h"
+#include "net/sockets/SocketTCP.h"
 
 // A text that is sent as it stands, with nothing before or behind it.
 struct ZMessageRaw : Message<ZMessageRaw, 1209, "ZMessageRaw", ZMessageString> {

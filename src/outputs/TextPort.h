@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/ServerSettings.h"
-#include "net/SingleTCPConnection.h"
+#include "net/connections/SingleTCPConnection.h"
 
 // A port for one client who sends and reads plain text. Whatever goes wrong there is logged, and costs nobody else
 // anything.

@@ -9,7 +9,7 @@
 #include <filesystem>
 #include <utility>
 
-#include "platform/Sockets.h"
+#include "platform/network/Sockets.h"
 
 namespace platform {
 namespace {

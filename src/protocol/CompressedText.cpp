@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cstring>
 
-#include "foundation/Codec.h"
-#include "foundation/CodecErrors.h"
 #include "foundation/Raise.h"
+#include "foundation/codecs/Codec.h"
+#include "foundation/codecs/CodecErrors.h"
 
 namespace {
 

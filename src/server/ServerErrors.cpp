@@ -1,7 +1,7 @@
 // What can go wrong in the server, and the names under which the log shows it.
 
 #include "server/ServerErrors.h"
-#include "net/EchoResponder.h"
+#include "net/connections/EchoResponder.h"
 #include "server/ServerTrace.h"
 
 namespace {

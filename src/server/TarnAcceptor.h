@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "net/DoubleConnectionAcceptor.h"
+#include "net/connections/DoubleConnectionAcceptor.h"
 
 // Admits the clients that speak this server's protocol: on port 50020 with their commands, on 50021 for cycles.
 class ZTarnAcceptor : public ZDoubleConnectionAcceptor {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "net/EchoResponder.h"
-#include "net/FerryHelperProxy.h"
+#include "net/connections/EchoResponder.h"
+#include "net/ferry/FerryHelperProxy.h"
 
 // How clients find the server: it answers them on UDP port 10002, and has packets routed to those who sit in another
 // network.

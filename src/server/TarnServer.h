@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "core/CoreEvent.h"
-#include "net/NetworkStateMachine.h"
-#include "net/SocketSet.h"
+#include "net/connections/NetworkStateMachine.h"
+#include "net/sockets/SocketSet.h"
 #include "server/ConnectionServer.h"
 #include "server/Subscriptions.h"
 #include "server/TarnAcceptor.h"

@@ -7,13 +7,13 @@
 
 #include "core/CalibrationLibrary.h"
 #include "core/EventNotifier.h"
-#include "devices/ControlInterface.h"
 #include "devices/Drivers.h"
-#include "devices/FeedbackInterface.h"
 #include "devices/InitialisationMediator.h"
-#include "devices/InputInterface.h"
-#include "devices/OutputInterface.h"
-#include "net/SocketSet.h"
+#include "devices/interfaces/ControlInterface.h"
+#include "devices/interfaces/FeedbackInterface.h"
+#include "devices/interfaces/InputInterface.h"
+#include "devices/interfaces/OutputInterface.h"
+#include "net/sockets/SocketSet.h"
 
 class ZEngineFunctionLibrary {};  // the mediator only passes it on
 

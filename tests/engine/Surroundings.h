@@ -5,16 +5,16 @@
 #include <vector>
 
 #include "core/CalibrationLibrary.h"
-#include "devices/ControlInterface.h"
 #include "devices/Drivers.h"
-#include "devices/FeedbackInterface.h"
 #include "devices/InitialisationMediator.h"
-#include "devices/InputInterface.h"
-#include "devices/OutputInterface.h"
+#include "devices/interfaces/ControlInterface.h"
+#include "devices/interfaces/FeedbackInterface.h"
+#include "devices/interfaces/InputInterface.h"
+#include "devices/interfaces/OutputInterface.h"
 #include "engine/Engine.h"
 #include "engine/EventMapper.h"
 #include "engine/FunctionLibrary.h"
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 
 // Channel n of each device takes or delivers values of this kind.
 inline ZValueType TypeOfChannel(int number) {

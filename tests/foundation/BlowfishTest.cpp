@@ -1,4 +1,4 @@
-#include "foundation/BlowfishCipher.h"
+#include "foundation/codecs/BlowfishCipher.h"
 
 #include <gtest/gtest.h>
 #include <openssl/evp.h>

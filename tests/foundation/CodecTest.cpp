@@ -1,9 +1,9 @@
-#include "foundation/Codec.h"
+#include "foundation/codecs/Codec.h"
 
 #include <gtest/gtest.h>
 
 #include "foundation/ErrorHandler.h"
-#include "foundation/Keys.h"
+#include "foundation/codecs/Keys.h"
 
 namespace {
 

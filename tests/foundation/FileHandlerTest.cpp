@@ -1,4 +1,4 @@
-#include "foundation/FileHandler.h"
+#include "foundation/files/FileHandler.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "foundation/Programs.h"
+#include "foundation/files/Programs.h"
 
 #include <gtest/gtest.h>
 #include <sys/wait.h>

@@ -6,7 +6,7 @@
 #include <future>
 
 #include "legacy/SocketErrorTexts.h"
-#include "net/SocketTCP.h"
+#include "net/sockets/SocketTCP.h"
 #include "support/Screen.h"
 
 namespace legacy {

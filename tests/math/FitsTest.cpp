@@ -9,10 +9,10 @@
 #include "Text.h"
 #include "math/Decompositions.h"
 #include "math/Numeric.h"
-#include "math/PointFits.h"
 #include "math/RandomVectors.h"
 #include "math/Rotation.h"
-#include "math/SetFits.h"
+#include "math/fits/PointFits.h"
+#include "math/fits/SetFits.h"
 
 namespace math {
 namespace {

@@ -9,9 +9,9 @@
 #include "Text.h"
 #include "math/Axis.h"
 #include "math/Frame.h"
-#include "math/GeometrySets.h"
 #include "math/RandomVectors.h"
 #include "math/Rotation.h"
+#include "math/fits/GeometrySets.h"
 
 namespace math {
 namespace {

@@ -1,4 +1,4 @@
-#include "net/DoubleConnectionAcceptor.h"
+#include "net/connections/DoubleConnectionAcceptor.h"
 
 #include <gtest/gtest.h>
 

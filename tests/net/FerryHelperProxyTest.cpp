@@ -1,4 +1,4 @@
-#include "net/FerryHelperProxy.h"
+#include "net/ferry/FerryHelperProxy.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "net/BasicMessages.h"
-#include "net/EchoMessages.h"
-#include "net/HandshakeMessages.h"
-#include "net/RouterMessages.h"
+#include "net/connections/EchoMessages.h"
+#include "net/connections/HandshakeMessages.h"
+#include "net/ferry/RouterMessages.h"
 #include "peers/Connection.h"
 
 using namespace std::string_literals;

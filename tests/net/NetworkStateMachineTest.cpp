@@ -1,4 +1,4 @@
-#include "net/NetworkStateMachine.h"
+#include "net/connections/NetworkStateMachine.h"
 
 #include <gtest/gtest.h>
 
@@ -6,7 +6,7 @@
 
 #include "foundation/ErrorHandler.h"
 #include "foundation/Raise.h"
-#include "net/FerryHelperProxy.h"
+#include "net/ferry/FerryHelperProxy.h"
 #include "peers/Connection.h"
 #include "peers/DatagramPort.h"
 

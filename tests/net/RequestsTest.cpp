@@ -8,7 +8,7 @@
 #include "net/MessageEventHandler.h"
 #include "net/NetObjectEthernet.h"
 #include "net/Reactions.h"
-#include "net/RouterMessages.h"
+#include "net/ferry/RouterMessages.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "net/SingleTCPConnection.h"
+#include "net/connections/SingleTCPConnection.h"
 
 #include <gtest/gtest.h>
 

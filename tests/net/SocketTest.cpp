@@ -6,11 +6,11 @@
 #include "foundation/ErrorHandler.h"
 #include "foundation/Stopwatch.h"
 #include "net/BasicMessages.h"
-#include "net/HostNames.h"
 #include "net/NetObjectEthernet.h"
-#include "net/SocketSet.h"
-#include "net/SocketTCP.h"
-#include "net/SocketUDP.h"
+#include "net/sockets/HostNames.h"
+#include "net/sockets/SocketSet.h"
+#include "net/sockets/SocketTCP.h"
+#include "net/sockets/SocketUDP.h"
 #include "peers/Connection.h"
 
 namespace {

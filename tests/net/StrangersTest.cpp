@@ -7,7 +7,7 @@
 #include "net/BasicMessages.h"
 #include "net/NetObjectEthernet.h"
 #include "net/NetObjectRaw.h"
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 #include "peers/Misdeeds.h"
 
 using namespace peers;

@@ -1,7 +1,7 @@
 #include <filesystem>
 
-#include "foundation/FileHandler.h"
 #include "foundation/Stopwatch.h"
+#include "foundation/files/FileHandler.h"
 #include "server/ServerRig.h"
 
 using namespace peers;

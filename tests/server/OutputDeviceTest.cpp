@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/ErrorHandler.h"
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 #include "server/PrivateOutputDevice.h"
 #include "server/TarnServer.h"
 

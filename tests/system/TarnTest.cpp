@@ -4,7 +4,7 @@
 #include <future>
 
 #include "client/ClientProgram.h"
-#include "net/SocketTCP.h"
+#include "net/sockets/SocketTCP.h"
 #include "peers/TarnClient.h"
 #include "support/Screen.h"
 

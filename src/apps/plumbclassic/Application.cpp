@@ -2,8 +2,8 @@
 
 #include "apps/plumbclassic/views/Ids.h"
 #include "apps/plumbclassic/views/MainFrame.h"
-#include "foundation/FileHandler.h"
 #include "foundation/NanosecondTime.h"
+#include "foundation/files/FileHandler.h"
 #include "gui/Text.h"
 #include "gui/content/Journal.h"
 #include "legacy/CrashLog.h"

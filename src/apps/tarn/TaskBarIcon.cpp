@@ -3,7 +3,7 @@
 #include <wx/translation.h>
 
 #include "apps/tarn/Application.h"
-#include "foundation/Programs.h"
+#include "foundation/files/Programs.h"
 #include "gui/Pictures.h"
 #include "gui/Text.h"
 #include "gui/content/Journal.h"

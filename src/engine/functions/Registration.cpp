@@ -1,6 +1,6 @@
 #include "engine/functions/Registration.h"
 
-#include "math/PointFits.h"
+#include "math/fits/PointFits.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "legacy/tree/SensorQuality.h"
 
 #include "foundation/ErrorHandler.h"
-#include "foundation/Programs.h"
+#include "foundation/files/Programs.h"
 #include "legacy/tree/Translate.h"
 
 namespace legacy {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "mirel/wire/NodeInfo.h"
-#include "net/DoubleConnectionAcceptor.h"
+#include "net/connections/DoubleConnectionAcceptor.h"
 
 class ZMirelAcceptorClient {
  public:

@@ -8,7 +8,7 @@
 #include "mirel/wire/NodeInfo.h"
 #include "net/MessageEventHandler.h"
 #include "net/NetObjectEthernet.h"
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 
 // What a camera reports. It may have other numbers, which mean nothing here.
 enum class CameraState : std::uint16_t {

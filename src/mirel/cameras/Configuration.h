@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/EchoResponder.h"
+#include "net/connections/EchoResponder.h"
 
 // How cameras find the server: it answers them on UDP port 10004. Their requests for routes are checked, and dropped.
 class ZMirelConfiguration : public ZEchoResponder {

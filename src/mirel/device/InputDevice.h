@@ -7,7 +7,7 @@
 #include "mirel/device/DeviceSettings.h"
 #include "mirel/resampling/ExternalSyncDriver.h"
 #include "mirel/sync/LocalSyncClient.h"
-#include "net/NetworkStateMachine.h"
+#include "net/connections/NetworkStateMachine.h"
 
 // The Mirel cameras as one input device. In every state it lets itself be found, listens for cameras and follows the
 // sync server's clock; while it measures, the cycles go

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "net/Connector.h"
+#include "net/connections/Connector.h"
 
 // Finds a server that is talked to over one connection.
 class ZSingleConnectionConnector : public ZConnector {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 #include "values/Fifo.h"
 
 // Whom a trigger driver reports to. Only the answer to OnTrigger counts.

@@ -1,9 +1,9 @@
 #include "ostra/calibration/CalibrationCompensators.h"
 
 #include "core/CameraGeometry.h"
-#include "foundation/FileHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "foundation/files/FileHandler.h"
 #include "ostra/calibration/GridMappingAlgorithm.h"
 #include "ostra/calibration/MappingFunction.h"
 #include "ostra/calibration/VSContainer.h"

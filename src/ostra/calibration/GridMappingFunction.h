@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/Codec.h"
+#include "foundation/codecs/Codec.h"
 #include "ostra/calibration/GridMappingAlgorithm.h"
 #include "ostra/calibration/MappingFunction.h"
 

@@ -4,7 +4,7 @@
 #include <iostream>
 
 #include "foundation/Fields.h"
-#include "foundation/FileHandler.h"
+#include "foundation/files/FileHandler.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
 

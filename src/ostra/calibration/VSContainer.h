@@ -5,7 +5,7 @@
 #include <string>
 
 #include "archive/Archive.h"
-#include "foundation/Codec.h"
+#include "foundation/codecs/Codec.h"
 #include "xml/Document.h"
 
 // Several archived objects in one XML file, each as Base64 text:

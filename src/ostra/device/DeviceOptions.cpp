@@ -4,8 +4,8 @@
 #include <set>
 
 #include "core/IgnoreFault.h"
-#include "foundation/FileHandler.h"
 #include "foundation/Raise.h"
+#include "foundation/files/FileHandler.h"
 #include "ostra/calibration/CalibrationCompensators.h"
 #include "platform/InstallationRoot.h"
 

@@ -4,7 +4,7 @@
 
 #include "core/CalibrationLibrary.h"
 #include "foundation/Fields.h"
-#include "foundation/Programs.h"
+#include "foundation/files/Programs.h"
 #include "ostra/device/DeviceTrace.h"
 #include "ostra/device/InputDeviceErrors.h"
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "devices/DeviceMakers.h"
-#include "net/NetworkStateMachine.h"
+#include "net/connections/NetworkStateMachine.h"
 #include "ostra/calibration/CalibrationCompensators.h"
 #include "ostra/device/CycleConverter.h"
 #include "ostra/device/DeviceOptions.h"

@@ -5,7 +5,7 @@
 
 #include "foundation/ErrorHandler.h"
 #include "foundation/Raise.h"
-#include "net/Socket.h"
+#include "net/sockets/Socket.h"
 
 namespace {
 

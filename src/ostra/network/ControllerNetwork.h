@@ -5,7 +5,7 @@
 
 #include "net/MessageEventHandler.h"
 #include "net/NetObjectEthernet.h"
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 #include "ostra/network/Hints.h"
 
 // The two connections to a controller: one for commands and their answers, one for its cycles. Neither ever blocks;

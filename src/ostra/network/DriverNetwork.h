@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "net/FerryHelperProxy.h"
-#include "net/NetworkConnection.h"
+#include "net/connections/NetworkConnection.h"
+#include "net/ferry/FerryHelperProxy.h"
 #include "ostra/network/NetworkClient.h"
 #include "ostra/wire/messages/ConfigurationMessages.h"
 

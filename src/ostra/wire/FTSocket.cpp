@@ -4,12 +4,12 @@
 #include <fstream>
 
 #include "foundation/Catalogue.h"
-#include "foundation/FileHandler.h"
 #include "foundation/Raise.h"
+#include "foundation/files/FileHandler.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
 #include "platform/ReplacementFile.h"
-#include "platform/Sockets.h"
+#include "platform/network/Sockets.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "foundation/AnyObject.h"
-#include "net/SocketTCP.h"
+#include "net/sockets/SocketTCP.h"
 #include "ostra/wire/messages/FileTransferMessages.h"
 #include "platform/TemporaryFile.h"
 

@@ -6,7 +6,7 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/NetObjectEthernet.h"
-#include "net/SocketSet.h"
+#include "net/sockets/SocketSet.h"
 #include "probe/devices/DriverErrors.h"
 #include "probe/devices/FeedbackText.h"
 #include "xml/Dump.h"

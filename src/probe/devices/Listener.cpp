@@ -4,7 +4,7 @@
 
 #include "core/EventNotifier.h"
 #include "foundation/Raise.h"
-#include "platform/Sockets.h"
+#include "platform/network/Sockets.h"
 #include "probe/devices/DriverErrors.h"
 #include "probe/wire/Messages.h"
 

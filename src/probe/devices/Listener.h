@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "foundation/Stopwatch.h"
-#include "net/SocketTCP.h"
+#include "net/sockets/SocketTCP.h"
 
 // The port on which probe services connect. A service connects first and then registers on the configuration network;
 // its connection waits here until it has.

@@ -5,7 +5,7 @@
 
 SharedByCore<ZProbeDriver> AddProbeDevices(DeviceMakers& makers) {
   using Context = const DeviceContext&;
-  const SharedByCore<ZProbeDriver> getDriver(
+  SharedByCore<ZProbeDriver> getDriver(
       [](Context context) { return std::make_shared<ZProbeDriver>(context.socketSet); });
   makers.control.push_back(
       [getDriver](Context context) { return std::make_unique<ZProbeControlDevice>(getDriver(context), context); });

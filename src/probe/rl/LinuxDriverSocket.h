@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "net/Socket.h"
+#include "net/sockets/Socket.h"
 
 // A device file, for which a socket set can wait as for a socket. It never blocks.
 class ZLinuxDriverSocket : public ZSocket {

@@ -6,7 +6,7 @@
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
-#include "net/Socket.h"
+#include "net/sockets/Socket.h"
 #include "platform/IgnoreCase.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <optional>
 #include <vector>
 
-#include "net/FerryHelperBase.h"
-#include "platform/Routing.h"
+#include "net/ferry/FerryHelperBase.h"
+#include "platform/network/Routing.h"
 
 // Does the router work of this machine: finds the adapter of the camera network by its name, and keeps routes to single
 // hosts on its link. Routes outlive it.

@@ -1,8 +1,8 @@
 #include "services/ferry/FerryService.h"
 
 #include "foundation/ErrorHandler.h"
-#include "foundation/FileHandler.h"
 #include "foundation/Logger.h"
+#include "foundation/files/FileHandler.h"
 #include "net/MessageErrors.h"
 #include "net/Reactions.h"
 #include "net/Requests.h"

@@ -4,8 +4,8 @@
 
 #include "net/MessageEventHandler.h"
 #include "net/NetObjectEthernet.h"
-#include "net/RouterMessages.h"
-#include "net/SocketSet.h"
+#include "net/ferry/RouterMessages.h"
+#include "net/sockets/SocketSet.h"
 #include "services/ferry/FerryHelper.h"
 #include "services/wrapper/NTService.h"
 

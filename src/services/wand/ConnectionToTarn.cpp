@@ -12,7 +12,7 @@
 #include "net/ConfigurationNetworkErrors.h"
 #include "net/NetObjectEthernetErrors.h"
 #include "net/Reactions.h"
-#include "net/SocketErrors.h"
+#include "net/sockets/SocketErrors.h"
 #include "platform/InstallationRoot.h"
 #include "probe/wire/MessageErrors.h"
 #include "services/wand/ConnectionToTarnErrors.h"

@@ -1,8 +1,8 @@
 #include "services/wand/WandService.h"
 
 #include "foundation/ErrorHandler.h"
-#include "foundation/FileHandler.h"
 #include "foundation/Logger.h"
+#include "foundation/files/FileHandler.h"
 #include "services/wand/ConnectionToTarn.h"
 
 namespace {

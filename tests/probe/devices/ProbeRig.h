@@ -7,7 +7,7 @@
 #include "core/HardwareEvent.h"
 #include "devices/SimulatedInputDevice.h"
 #include "peers/probe/ProbeService.h"
-#include "platform/Sockets.h"
+#include "platform/network/Sockets.h"
 #include "probe/Documents.h"
 #include "probe/devices/Makers.h"
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "foundation/ErrorHandler.h"
-#include "net/FerryHelperProxy.h"
 #include "net/Module.h"
+#include "net/ferry/FerryHelperProxy.h"
 #include "peers/Connection.h"
 #include "peers/Misdeeds.h"
 #include "support/CameraNetwork.h"

@@ -4,7 +4,7 @@
 #include <sstream>
 
 #include "archive/ArchiveXML.h"
-#include "foundation/FileHandler.h"
+#include "foundation/files/FileHandler.h"
 #include "legacy/tree/Translate.h"
 #include "math/VectorArray.h"
 

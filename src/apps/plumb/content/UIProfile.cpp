@@ -3,8 +3,8 @@
 #include <tuple>
 
 #include "archive/ArchiveXML.h"
-#include "foundation/FileHandler.h"
 #include "foundation/Raise.h"
+#include "foundation/files/FileHandler.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "foundation/Catalogue.h"
-#include "foundation/FileHandler.h"
 #include "foundation/Logger.h"
-#include "foundation/Programs.h"
 #include "foundation/Raise.h"
+#include "foundation/files/FileHandler.h"
+#include "foundation/files/Programs.h"
 
 namespace {
 

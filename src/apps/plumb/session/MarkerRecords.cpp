@@ -1,7 +1,7 @@
 #include "apps/plumb/session/MarkerRecords.h"
 
 #include "archive/StringTable.h"
-#include "foundation/Programs.h"
+#include "foundation/files/Programs.h"
 
 namespace plumb {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "Watcher.h"
 #include "client/ClientProgram.h"
-#include "foundation/Programs.h"
+#include "foundation/files/Programs.h"
 #include "support/Program.h"
 
 using namespace plumb;

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "foundation/Stopwatch.h"
+#include "net/NetObjectEthernet.h"
+#include "net/connections/EchoMessages.h"
+#include "net/connections/HandshakeMessages.h"
+
+// How a client comes to a server that it has to find first: it asks a multicast group who is there, introduces itself
+// to one that answers, and waits to be accepted. A server that refuses, or fails on the way, is only one of those that
+// may answer the next time: a connector goes on until it succeeds or is stopped.
+class ZConnector {
+ public:
+  enum State : std::int32_t { IDLE, OPENING, SCANNING, CONNECTING, NEGOTIATING };
+  using Connection = std::unique_ptr<ZNetObjectEthernetTCP>;
+
+  struct Options {
+    std::string requestGroup, replyGroup;  // multicast groups in which servers are asked, and answer
+    std::uint16_t requestPort = 0;
+    std::int64_t openPeriod_ms = 0, scanPeriod_ms = 0;  // the first attempts come after this time, too
+    std::int64_t negotiation_ms = 0;                    // for the server to accept, once it knows who comes
+    NetObjectOptions connection{};                      // with the server's port as its peerPort
+    int connectAttempts = 1;
+  };
+
+  virtual ~ZConnector();
+  ZConnector(const ZConnector&) = delete;
+  ZConnector& operator=(const ZConnector&) = delete;
+
+  void Start();
+  void Stop();
+  int Go();  // one step; it waits only for a server that does not take the connection
+  State GetState() const { return m_state; }
+  const std::string& GetRefusal() const { return m_refusal; }  // since the start, as an error tree; empty for none
+
+ protected:
+  // The codes with which a kind of connector reports what can happen to every one of them.
+  struct Codes {
+    std::int32_t traceId;
+    int going, badHandshake, changingState, scanning, openingSocket, connecting;
+  };
+
+  ZConnector(Options options, const Codes& codes);
+
+  // Something has answered the last scan. If it is a server that is wanted, this ends with Connect.
+  virtual int OnAnswer(const std::string& serverAddress, const ZMessage& answer) = 0;
+  virtual int OnAccepted(const std::string& serverAddress, const ZMessageAcceptor2Connector_accept& accept,
+                         Connection connection) = 0;
+
+  // Both are for the server that has just answered.
+  int SendRoute(const std::string& ownAddress);  // tells it how this client is reached
+  int Connect(ZMessageConnector2Acceptor_manifest& manifest);
+  const std::string& GetServerAddress() const { return m_udpNetObject->GetSenderAddress(); }
+
+ private:
+  int Open();
+  int Scan();
+  int ReceiveReply();
+  int ReceiveAccept();
+  int SendDatagram(const std::string& address, std::uint16_t port, ZMessage& message);
+  void ChangeState(State state);
+
+  const Options m_options;
+  const Codes m_codes;
+  State m_state = IDLE;
+  ZStopwatch m_openTimer, m_scanTimer, m_negotiationTimer;
+  ZMessageRemote2TarnConfig_echoRequest m_echoRequest;  // the last one sent: replies quote its number
+  std::unique_ptr<ZNetObjectEthernetUDP> m_udpNetObject;
+  Connection m_connection;  // while the server has not accepted
+  std::string m_refusal;
+};

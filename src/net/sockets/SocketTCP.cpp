@@ -1,0 +1,93 @@
+#include "net/sockets/SocketTCP.h"
+
+#include "foundation/Logger.h"
+#include "foundation/Raise.h"
+#include "foundation/Stopwatch.h"
+#include "net/sockets/SocketTCPErrors.h"
+#include "platform/network/Sockets.h"
+
+namespace {
+
+constexpr std::int32_t traceId = 42;
+enum Trace { OpeningServerSocketAndConnect = 1, OpeningClientSocket, OpeningServerSocket };
+constexpr TraceNames names[] = {{traceId,
+                                 "ZSocketTCP",
+                                 {{OpeningServerSocketAndConnect, "OpenServerSocketAndConnect()"},
+                                  {OpeningClientSocket, "OpenClientSocket()"},
+                                  {OpeningServerSocket, "OpenServerSocket()"}}}};
+
+}  // namespace
+
+extern const Catalogue socketTcpCatalogue{tcpError, names};
+
+int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, std::int64_t timeout_ms) {
+  LogTrace(traceId, OpeningClientSocket, this);
+  if (GetHandle() >= 0) return Raise(tcpError.clientAlreadyOpen, this);
+  const ZStopwatch watch;
+  platform::SocketAddress peer;
+  if (!ToSocketAddress(host, port, peer)) return Fail(tcpError.openingClient);
+  SetHandle(platform::OpenStreamSocket());
+  // The system chooses the local port, maybe that of a server on this host, which can then still be opened.
+  if (GetHandle() < 0 || platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, 1) < 0) {
+    return Fail(tcpError.openingClient);
+  }
+  if (SetNonBlocking()) return Push(tcpError.openingClient, this);
+  if (platform::Connect(GetHandle(), peer) < 0 && !IsWouldBlock() && !IsRefused()) return Fail(tcpError.openingClient);
+
+  if (platform::WaitUntilWritable(GetHandle(), timeout_ms) < 0) return Fail(tcpError.openingClient);
+  if (platform::IsConnected(GetHandle())) {
+    if (!platform::IsConnectedToItself(GetHandle())) {
+      // Who only listens would otherwise take a server that has lost its power for one that has nothing to say.
+      return SetBigReceiveBuffer() || SetKeepAlive() ? Push(tcpError.openingClient, this) : 0;
+    }
+    Close();  // who tries again and again on this host can end up there
+  }
+  SleepMilliseconds(timeout_ms - watch.GetElapsedMilliseconds());
+  return Raise(tcpError.timedOut, this);
+}
+
+int ZSocketTCP::OpenServerSocket(std::uint16_t port, int backlog) {
+  LogTrace(traceId, OpeningServerSocket, this);
+  if (GetHandle() >= 0) return Raise(tcpError.serverAlreadyOpen, this);
+  SetHandle(platform::OpenStreamSocket());
+  const bool listening = GetHandle() >= 0 &&
+                         platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, 1) == 0 &&
+                         platform::Bind(GetHandle(), {{}, port}) == 0 && platform::Listen(GetHandle(), backlog) == 0;
+  return listening ? 0 : FailAndClose(tcpError.openingServer);
+}
+
+int ZSocketTCP::OpenServerSocketAndConnect(std::uint16_t port, std::int64_t timeout_ms) {
+  LogTrace(traceId, OpeningServerSocketAndConnect, this);
+  if (OpenServerSocket(port, 1)) return Push(tcpError.awaitingClient, this);
+  std::unique_ptr<ZSocketTCP> client;
+  if (AcceptConnection(client, timeout_ms)) return Push(tcpError.awaitingClient, this);
+  return client ? SetHandle(client->ReleaseHandle()) : Raise(tcpError.noClient, this);
+}
+
+int ZSocketTCP::AcceptConnection(std::unique_ptr<ZSocketTCP>& client, std::int64_t timeout_ms) {
+  client.reset();
+  const int waiting = platform::WaitUntilReadable(GetHandle(), timeout_ms);
+  if (waiting < 0) return Fail(tcpError.accepting);
+  if (waiting == 0) return 0;
+  const int handle = platform::Accept(GetHandle());
+  if (handle < 0) return IsWouldBlock() ? 0 : Fail(tcpError.accepting);
+  auto accepted = std::make_unique<ZSocketTCP>();
+  accepted->SetHandle(handle);
+  if (accepted->SetBigReceiveBuffer()) return Push(tcpError.accepting, this);
+  client = std::move(accepted);
+  return 0;
+}
+
+int ZSocketTCP::Send(std::span<const std::byte> data, std::size_t& sent) {
+  const auto count = platform::Send(GetHandle(), data);
+  sent = count > 0 ? static_cast<std::size_t>(count) : 0;
+  if (count >= 0) return 0;
+  return IsWouldBlock() ? wouldBlock : Fail(tcpError.sending);
+}
+
+int ZSocketTCP::Receive(std::span<std::byte> buffer, std::size_t& received) {
+  const auto count = platform::Receive(GetHandle(), buffer);
+  received = count > 0 ? static_cast<std::size_t>(count) : 0;
+  if (count >= 0) return 0;
+  return IsWouldBlock() ? wouldBlock : Fail(tcpError.receiving);
+}

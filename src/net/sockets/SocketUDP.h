@@ -1,0 +1,33 @@
+#pragma once
+
+#include <span>
+
+#include "net/sockets/Socket.h"
+
+// Sends and receives datagrams.
+class ZSocketUDP : public ZSocket {
+ public:
+  // Port 0 is any free one, no address is all of this machine's. Of the sockets that share a port, the last one to open
+  // gets what is sent to this machine alone.
+  int Open(std::uint16_t localPort, const std::string& localAddress = {}, bool sharesPort = true);
+
+  // From now on only this peer is heard, and Receive tells when nothing listens there (socketError.refused); other
+  // sockets never learn of that.
+  int Connect(const std::string& host, std::uint16_t port);
+
+  // To a multicast group through every interface, to anybody else once. Tunnels and firewalls may refuse multicast:
+  // what one interface took has been sent.
+  int Send(std::span<const std::byte> data, const std::string& host, std::uint16_t port, std::size_t& sent);
+  int SendToCurrentInterface(std::span<const std::byte> data, const std::string& host, std::uint16_t port,
+                             std::size_t& sent);
+  int SendToAllInterfaces(std::span<const std::byte> data, const std::string& host, std::uint16_t port,
+                          std::size_t& sent);
+  int SetMulticastInterface(const std::string& address);
+
+  // One datagram, which may be empty. One that is longer than the buffer is gone, and fails with
+  // socketError.messageTooLong.
+  int Receive(std::span<std::byte> buffer, std::string& sender, std::uint16_t& senderPort, std::size_t& received);
+
+  int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface that can
+  int LeaveMulticastGroup(const std::string& group);
+};
