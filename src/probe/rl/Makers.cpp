@@ -28,8 +28,7 @@ DeviceMaker<ZOutputDevice> AnalogOutput(const char* identity) {
 }  // namespace
 
 SharedByCore<ZRLControllerFeedback> AddRLDevices(DeviceMakers& makers) {
-  SharedByCore<ZRLControllerFeedback> getController(
-      [](Context) { return std::make_shared<ZRLControllerFeedback>(); });
+  SharedByCore<ZRLControllerFeedback> getController([](Context) { return std::make_shared<ZRLControllerFeedback>(); });
   makers.output.push_back(AnalogOutput<ZRLIODriver>("Analog output driver for rimlog"));
   makers.output.push_back(AnalogOutput<ZRLIOTestDriver>("Analog test output driver for rimlog"));
   makers.feedback.push_back([getController](Context context) {
