@@ -25,6 +25,9 @@ constexpr int traceId = 1324;
 constexpr int faultsPerPeriod = 5;
 constexpr std::int64_t faultPeriod_ms = 1000;
 
+// A busy disk takes seconds for one, and who asks for the next does not hear of a refusal. Each costs a thread.
+constexpr std::size_t mostDumpsAtOnce = 4;
+
 void WriteDump(const std::string& path, const std::string& core) {
   if (!platform::ReplaceFile(path + ".core", core) && !WriteBinary(path + ".corelog", "Tarn", GetBuildStamp())) return;
   Dismiss(Push(error.dumping));
@@ -173,14 +176,15 @@ int ZPrivateControlDevice::DoCoreDump(const std::string& name) {
   const auto isControl = [](char c) { return static_cast<unsigned char>(c) < ' '; };
   const bool isName = !file.empty() && file != ".." && std::ranges::none_of(file, isControl);
   if (!isName || !ZFileHandler::IsValidFileName(file, true)) return Raise(error.dumping, this);
-  const bool isWriting = m_dump.valid() && m_dump.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
-  if (isWriting) return Raise(error.dumping, this);
+  std::erase_if(m_dumps,
+                [](auto& dump) { return dump.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+  if (m_dumps.size() >= mostDumpsAtOnce) return Raise(error.dumping, this);
 
   xml::Document document;
   xml::Cursor root = document.Top();
   root.Add("m_theCore");
   if (m_theCore.Dump(root)) return Push(error.dumping, this);
-  m_dump =
-      std::async(std::launch::async, WriteDump, ZFileHandler::GetProgramDirectory() + '/' + file, document.Markup());
+  m_dumps.push_back(
+      std::async(std::launch::async, WriteDump, ZFileHandler::GetProgramDirectory() + '/' + file, document.Markup()));
   return 0;
 }

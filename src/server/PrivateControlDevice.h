@@ -52,7 +52,7 @@ class ZPrivateControlDevice : public ZControlDevice, public ZCoreEventSubscriber
   const std::shared_ptr<ZTarnServer> m_server;
   std::deque<Request> m_pendingRequests;      // in the order in which the core executes their actions
   std::map<RunAction, ZAction> m_runActions;  // what can be commanded during a measurement run
-  std::future<void> m_dump;                   // files are written beside the core's thread
+  std::deque<std::future<void>> m_dumps;      // files are written beside the core's thread
   int m_faults = 0;                           // posted since
   ZStopwatch m_sinceFirstFault;
 };

@@ -1,4 +1,7 @@
+#include <filesystem>
+
 #include "core/EventNotifier.h"
+#include "foundation/files/FileHandler.h"
 #include "server/ServerRig.h"
 
 using namespace peers;
@@ -138,6 +141,18 @@ TEST(Session, HearsOfEventsOnceItHasSubscribed) {
   expect(late, 1010, 3009);
   none.Ask(Ping);
   EXPECT_EQ(none.Receive(EventNotification, 0).classId, 0u);
+}
+
+TEST(Session, GetsItsDumpWhileAnotherIsStillBeingWritten) {
+  {
+    ServerRig rig;
+    TarnClient client;
+    client.GetCommandConnection().Send(Frame(DumpLog, Text("first_dump")) + Frame(DumpLog, Text("second_dump")));
+    client.Ask(Ping);
+  }
+  for (const char* name : {"/first_dump.core", "/first_dump.corelog", "/second_dump.core", "/second_dump.corelog"}) {
+    EXPECT_TRUE(std::filesystem::remove(ZFileHandler::GetProgramDirectory() + name)) << name;
+  }
 }
 
 TEST(Session, EndsWithTheServer) {

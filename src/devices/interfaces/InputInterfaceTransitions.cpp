@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/EventNotifier.h"
+#include "core/IgnoreFault.h"
 #include "devices/interfaces/InputInterface.h"
 #include "devices/interfaces/InputInterfaceErrors.h"
 #include "devices/interfaces/InterfaceTrace.h"
@@ -74,8 +74,7 @@ int ZInputInterface::DriveDevices(const Drive& drive) {
     const int failed = (device->*drive.command)();
     if (!failed) continue;
     if (IsCritical(*device)) return Push(drive.commandFailed, this);
-    PostEvent<ZCoreIgnoredFaultEvent>();
-    Dismiss(failed, this);
+    IgnoreFault(failed, this);
   }
   // Nothing may stay in Error once the interface is Ready.
   const bool reached = drive.to == Ready ? EveryEnabledDevice(Ready) : EveryEnabledDeviceReached(drive.to);

@@ -1,8 +1,6 @@
 #include "apps/plumb/session/Listener.h"
 
 #include <algorithm>
-#include <chrono>
-#include <thread>
 
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
@@ -274,8 +272,6 @@ int ZPlumbListener::DumpTarnLog() {
 int ZPlumbListener::LeaveAfterRequest(int failed) {
   if (failed && !m_connection.IsDisconnected()) return Push(error.commanding, this);
   if (failed) Dismiss(failed, this);
-  // No answer comes. A server that is writing to us when we close could drop us before it has read the request.
-  if (!failed) std::this_thread::sleep_for(std::chrono::milliseconds(250));
   return ChangeState(Connecting);
 }
 

@@ -74,7 +74,7 @@ TEST(RealTarn, DumpsItsLogUnderANewNumberEachTimeAndShutsDown) {
   for (const std::string dump : {"bin/plumb_dump08", "bin/plumb_dump09"}) {
     ASSERT_TRUE(plumb.Hears(idle, connections++)) << tarn.GetOutput();
     plumb.worker->RequestTarnLogDump();
-    EXPECT_TRUE(Eventually([&] { return fs::exists(installation / (dump + ".corelog")); })) << dump;
+    EXPECT_TRUE(Eventually([&] { return fs::exists(installation / (dump + ".corelog")); })) << dump << tarn.GetOutput();
   }
   ASSERT_TRUE(plumb.Hears(idle, connections));
   plumb.worker->ShutDownTarn();
