@@ -59,7 +59,7 @@ struct AverageValid6D : OfValidValues {
 
   ZValue6D operator()(Window<ZValue6D> poses) const {
     Mean mean;
-    const ZValue6D* newest = nullptr;
+    const ZValue6D* newest = &poses[0];
     const Rating rating = Visit(poses, [&](const ZValue6D& pose) {
       mean.Add(PlaceOf(pose));
       newest = &pose;

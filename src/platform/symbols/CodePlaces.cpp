@@ -39,6 +39,7 @@ int TakeLine(void* place, std::uintptr_t, const char* file, int line, const char
 
 CodePlace FindCodePlace(std::uint64_t address, bool isReturnAddress) {
   Dl_info module{};
+  // NOLINTNEXTLINE(performance-no-int-to-ptr): the unwinder has addresses as numbers
   if (!dladdr(reinterpret_cast<void*>(address), &module)) return {};
   CodePlace place;
   place.module = module.dli_fname;

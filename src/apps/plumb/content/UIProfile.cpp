@@ -8,13 +8,7 @@
 
 namespace {
 
-constexpr struct {
-  decltype(plumb::profileError) ofProfile = plumb::profileError;
-  ErrorRow loading{61101, Cascade,
-                   "ZPlumbApplicationBuilder::LoadUIProfile() Error  \n\t (ZPLUMBAPPLICATIONBUILDER_LOADUIPROFILE)"};
-  ErrorRow saving{61102, Cascade,
-                  "ZPlumbApplicationBuilder::SaveUIProfile() Error  \n\t (ZPLUMBAPPLICATIONBUILDER_SAVEUIPROFILE)"};
-} error;
+constexpr const auto& error = plumb::profileError;
 constexpr TraceNames names[] = {{plumb::ZPlumbUIProfile::classId, "ZPlumbUIProfile"}};
 
 constexpr char objectName[] = "UIProfile";

@@ -12,6 +12,10 @@ namespace plumb {
 inline constexpr struct {
   ErrorRow reading{60100, Cascade, "ZPlumbUIProfile::ReadObject() Error  \n\t (ZPLUMBUIPROFILE_READOBJECT)"};
   ErrorRow writing{60101, Cascade, "ZPlumbUIProfile::WriteObject() Error  \n\t (ZPLUMBUIPROFILE_WRITEOBJECT)"};
+  ErrorRow loading{61101, Cascade,
+                   "ZPlumbApplicationBuilder::LoadUIProfile() Error  \n\t (ZPLUMBAPPLICATIONBUILDER_LOADUIPROFILE)"};
+  ErrorRow saving{61102, Cascade,
+                  "ZPlumbApplicationBuilder::SaveUIProfile() Error  \n\t (ZPLUMBAPPLICATIONBUILDER_SAVEUIPROFILE)"};
 } profileError;
 
 enum class Mode { Simple, Expert };
