@@ -40,7 +40,7 @@ void TenThousandValues(benchmark::State& state, bool isNamed) {
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
   mallopt(M_TRIM_THRESHOLD, 1 << 30);
   Time once = never, twice = never;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     once = std::min(once, WriteAndRead(10000, isNamed));
     twice = std::min(twice, WriteAndRead(20000, isNamed));
   }
@@ -55,7 +55,7 @@ void LogDump(benchmark::State& state) {
   constexpr int anyClass = 1200, anyPoint = 1;
   for (std::uint32_t i = 0; i < ZLogger::ringSize; ++i) LogTrace(anyClass, anyPoint, &state);
   const std::string path = "log-bench-" + std::to_string(getpid()) + ".log";
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     if (WriteBinary(path, "bench", "")) state.SkipWithError("the log was not written");
     unlink(path.c_str());
   }

@@ -30,7 +30,7 @@ bool Work(WorkingDay& day, int minutes) {
 
 void TenMinutes(benchmark::State& state) {
   WorkingDay day;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     if (!day.client.MeasureAnew() || !Work(day, 2)) return state.SkipWithError(day.GetOutputs().c_str());
     std::array<Size, WorkingDay::programs> settled;
     for (int name = 0; name < WorkingDay::programs; ++name) settled[name] = SizeOf(day.Get(WorkingDay::Name(name)));

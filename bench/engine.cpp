@@ -55,6 +55,7 @@ void CopyValues(benchmark::State& state) {
   if (library.GetFunction(names[static_cast<int>(T::type)], function)) std::abort();
   const std::vector<T> values(count);
   std::vector<std::unique_ptr<Copier<T>>> copiers;
+  copiers.reserve(count);
   for (const T& value : values) copiers.push_back(std::make_unique<Copier<T>>(*function, value));
   Compare(
       state, "times_copy", Copy(count * sizeof(T)),

@@ -11,7 +11,7 @@ namespace {
 void GatewayUpdate(benchmark::State& state) {
   const support::CameraNetwork network;
   FerryHelperProxy proxy;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     if (proxy.UpdateLANnetworkGateway(150)) state.SkipWithError("no answer in time");
   }
 }
@@ -19,7 +19,7 @@ BENCHMARK(GatewayUpdate)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 // Right after its start, with a whole wait before it: under a second.
 void Stop(benchmark::State& state) {
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     support::FerryProgram ferry;
     const ZStopwatch watch;
     if (ferry.End() != 0) state.SkipWithError("no orderly end");

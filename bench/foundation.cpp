@@ -13,7 +13,7 @@ namespace {
 void LoggedEvent(benchmark::State& state) {
   constexpr int repetitions = 1000, anyClass = 1200;
   std::int64_t readings = 0, events = 0;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const std::int64_t start = platform::PerformanceCounter();
     for (int i = 0; i < repetitions; ++i) benchmark::DoNotOptimize(std::chrono::steady_clock::now());
     const std::int64_t middle = platform::PerformanceCounter();
@@ -29,7 +29,7 @@ BENCHMARK(LoggedEvent);
 void FullLogAsText(benchmark::State& state) {
   for (std::uint32_t i = 0; i < ZLogger::ringSize; ++i)
     LogEvent(EventType::RootError, loggerError.noFileName, loggerError.noFileName / 100, 7, &state);
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     std::ostringstream text;
     ZLogger::Get()->WriteEvents(text);
     benchmark::DoNotOptimize(text);

@@ -28,7 +28,7 @@ void ClassicWithoutAStream(benchmark::State& state, bool hasDriver) {
   if (!classic.Says(hasDriver ? "Connected to Tarn" : "Looking for Tarn"))
     return state.SkipWithError("It does not start.");
   SleepMilliseconds(1000);
-  for (auto _ : state) state.counters["percent_of_a_processor"] = MeasureLoad_percent(classic, 5);
+  for ([[maybe_unused]] auto _ : state) state.counters["percent_of_a_processor"] = MeasureLoad_percent(classic, 5);
 }
 
 // It answers when a click on a tab shows its markers; that includes the time to look at the screen.
@@ -42,7 +42,7 @@ void ClassicFollowsAFastStream(benchmark::State& state, Tab tab) {
   };
   if (!classic.Says("Connected to Tarn")) return state.SkipWithError("It finds no driver.");
 
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const ZStopwatch watch;
     if (!Click(tab) || !support::ScreenShows(showsMarkers)) return state.SkipWithError("It does not answer.");
     state.counters["answer_ms"] = static_cast<double>(watch.GetElapsedMilliseconds());
@@ -56,7 +56,7 @@ void OrielWithoutAStream(benchmark::State& state, bool hasDriver) {
   const OrielInstallation installation;
   Program oriel(installation.Command());
   if (!AwaitCanvas(hasDriver)) return state.SkipWithError("It does not start.");
-  for (auto _ : state) state.counters["percent_of_a_processor"] = MeasureLoad_percent(oriel, 5);
+  for ([[maybe_unused]] auto _ : state) state.counters["percent_of_a_processor"] = MeasureLoad_percent(oriel, 5);
 }
 
 // It answers when a key takes the markers to the other side.
@@ -73,7 +73,7 @@ void OrielFollowsAFastStream(benchmark::State& state) {
   };
   if (!areLeft(true)) return state.SkipWithError("It shows no markers.");
 
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const ZStopwatch watch;
     if (!support::PressIn(orielTitle, "Return") || !areLeft(false)) return state.SkipWithError("It does not answer.");
     state.counters["answer_ms"] = static_cast<double>(watch.GetElapsedMilliseconds());

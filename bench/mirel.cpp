@@ -12,7 +12,7 @@ void FourCameras(benchmark::State& state) {
                                 .cameraPeriod_us = 1000,
                                 .triggerPeriod_us = 1000});
   measurement.Start();
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const ZStopwatch watch;
     const double before = measurement.tarn.GetProcessorSeconds();
     while (measurement.rows[0] < 30000) {

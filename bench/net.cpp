@@ -62,7 +62,7 @@ void SmallMessage(benchmark::State& state) {
   });
 
   std::vector<double> ratios;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const double bytes = Seconds([&] {
       std::array<std::byte, 12> buffer{};
       for (int i = 0; i < rounds; ++i) {
@@ -97,7 +97,7 @@ void LargeMessages(benchmark::State& state) {
   std::vector<std::byte> body(size);
 
   std::vector<double> ratios;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     Connected bare, framed;
     const double bytes = Seconds([&] {
       std::thread sender([&] {

@@ -68,7 +68,7 @@ void FullRate(benchmark::State& state) {
     last_ns = time_ns;
   };
   Start(rig, document, counter);
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const double before = rig.tarn.GetProcessorSeconds();
     std::int64_t mostBehind = 0;
     const double took = Seconds([&] {
@@ -96,7 +96,7 @@ void Latency(benchmark::State& state) {
     latencies_ms.push_back(platform::PerformanceCounter() / 1e6 - ValueAs<ZValue3D>(values[1].get())->data()[0]);
   };
   Start(rig, {.markers = 4, .period_us = 1000, .outputSettings = ""}, counter);
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < 5000;) rig.client.tarn.HandleEvents();
   }
   if (latencies_ms.empty()) return state.SkipWithError("no cycle");
@@ -109,7 +109,7 @@ void Burst(benchmark::State& state) {
   OstraRig rig({.hasClock = false});
   Counter counter;
   Start(rig, {.markers = 32, .outputSettings = ""}, counter);
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     counter.cycles = 0;
     rig.controllers.SendCycles(900);
     rig.client.PollUntil([&] { return counter.cycles == 900; });
@@ -121,7 +121,7 @@ BENCHMARK(Burst)->Iterations(5)->UseRealTime()->Unit(benchmark::kMillisecond);
 void LoadGrids(benchmark::State& state) {
   const support::TemporaryFolder folder;
   const std::string command = "-C " + OstraRig::Fill(folder, EightGrids()) + " " + OnDisplay(Installed("bin/Tarn"));
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     Program tarn(command);
     tarn.Says("OSC-SIM01...");
     state.SetIterationTime(Seconds([&] {

@@ -14,7 +14,7 @@ void EightIdleControllers(benchmark::State& state) {
     if (!simulator.Says(number + std::string(" is attached"))) return state.SkipWithError("Tarn has not found them");
   }
   SleepMilliseconds(3000);  // until its ports are open too
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const double before = tarn.GetProcessorSeconds();
     SleepMilliseconds(20000);  // with their life ticks
     state.counters["percent_of_a_processor"] = (tarn.GetProcessorSeconds() - before) * 5;

@@ -41,14 +41,14 @@ void NothingMoves(benchmark::State& state, View view) {
   Watched run(view);
   run.tarn.Measure(run.statuses);
   SleepMilliseconds(2000);
-  for (auto _ : state) state.counters["percent_of_a_processor"] = run.MeasureLoad_percent(5);
+  for ([[maybe_unused]] auto _ : state) state.counters["percent_of_a_processor"] = run.MeasureLoad_percent(5);
 }
 
 void AllMoves(benchmark::State& state, View view) {
   Watched run(view);
   run.tarn.Measure(run.statuses, 37);
   SleepMilliseconds(10000);
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const double before = run.GetMemory_kB();
     state.counters["percent_of_a_processor"] = run.MeasureLoad_percent(20);
     state.counters["growth_kB"] = run.GetMemory_kB() - before;
@@ -80,7 +80,7 @@ void ChangeIsShown(benchmark::State& state, View view) {
 void Prepare() {
   for (const auto& [name, view] :
        {std::pair<std::string, View>{"simple", Simple}, {"positions", Positions}, {"quality", Quality}}) {
-    const auto add = [&](const std::string& what, auto measure, int iterations) {
+    const auto add = [&name = name, view = view](const std::string& what, auto measure, int iterations) {
       benchmark::RegisterBenchmark((what + '/' + name).c_str(), measure, view)
           ->Iterations(iterations)
           ->Unit(benchmark::kMillisecond);

@@ -71,7 +71,7 @@ BENCHMARK(FourHundredMarkers)->Iterations(50)->MeasureProcessCPUTime()->Unit(ben
 // Both right after the run was joined, when the next attempt is farthest away.
 void FollowingAgain(benchmark::State& state) {
   FollowedRun run;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     ZStopwatch watch;
     run.tarn.SendRow(-1, {});
     run.isFollowed &= Eventually(
@@ -92,7 +92,7 @@ void BackAfterARestart(benchmark::State& state) {
   const std::string connected = "Connected to Tarn on 127.0.0.1";
   std::optional<TarnProgram> tarn(std::in_place);
   RunningSession plumb;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     plumb.Hears(connected);
     tarn->End();
     plumb.Forget();

@@ -23,7 +23,7 @@ void ButtonToBeep(benchmark::State& state) {
     return state.SkipWithError("it does not measure");
 
   std::vector<double> times_ms;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     SleepMilliseconds(20 + std::ssize(times_ms) % 10);  // at any moment of the server's wait
     const std::int64_t start = platform::PerformanceCounter();
     service.SendButton(2, ProbeService::ShortPressed);

@@ -138,7 +138,7 @@ void PingClient(benchmark::State& state) {
   std::vector<double> ratios;
   server.RunWhile([&] {
     Client client;
-    for (auto _ : state) {
+    for ([[maybe_unused]] auto _ : state) {
       const double echoed = Seconds([&] {
         std::array<std::byte, 8> bytes{};
         for (int i = 0; i < rounds; ++i) {
@@ -204,7 +204,7 @@ void SendCycle(benchmark::State& state) {
     return took;
   };
   std::vector<double> one, eight, oneBare, eightBare;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     one.push_back(sendCycle(0, 1));
     oneBare.push_back(sendBytes(1));
     eight.push_back(sendCycle(1, clientCount));
@@ -280,7 +280,7 @@ void MeasureMarkers(benchmark::State& state) {
     state.counters["cycles_per_s"] = measured / took;
     state.counters["percent_busy"] = 100 * (ProcessorSeconds(coreThread) - before) / took;  // at most 50
   };
-  for (auto _ : state) server.RunWhile(measure, 1);
+  for ([[maybe_unused]] auto _ : state) server.RunWhile(measure, 1);
 }
 BENCHMARK(MeasureMarkers)->Iterations(1)->Unit(benchmark::kSecond);
 

@@ -18,7 +18,7 @@ void WaitForPort() {
 // From its start to the first client, above the time that it always waits.
 void FirstClient(benchmark::State& state) {
   OnDisplay({});  // there is one before people start the server
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const ZStopwatch watch;
     TarnProgram tarn;
     WaitForPort();
@@ -31,7 +31,7 @@ void Idle(benchmark::State& state) {
   TarnProgram tarn;
   WaitForPort();
   SleepMilliseconds(1000);
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const double before = tarn.GetProcessorSeconds();
     SleepMilliseconds(10000);
     state.counters["percent_of_a_processor"] = (tarn.GetProcessorSeconds() - before) * 10;

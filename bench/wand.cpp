@@ -20,7 +20,7 @@ struct AtWork : WandRig {
 // Within 200 ms.
 void PressToServer(benchmark::State& state) {
   AtWork wand;
-  for (int presses = 0; auto _ : state) {
+  for (int presses = 0; [[maybe_unused]] auto _ : state) {
     SleepMilliseconds(presses * 7 % 51);  // anywhere between two ticks
     const ZStopwatch watch;
     wand.probe->Change([&](peers::ProbeState& probe) { probe.buttons = ++presses % 2; });
@@ -35,7 +35,7 @@ BENCHMARK(PressToServer)->UseManualTime()->Iterations(60)->Unit(benchmark::kMill
 // Under 5 %.
 void Idle(benchmark::State& state) {
   AtWork wand;
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     const double before = wand.service->GetProcessorSeconds();
     SleepMilliseconds(10000);
     state.counters["percent_of_a_processor"] = (wand.service->GetProcessorSeconds() - before) * 10;

@@ -21,7 +21,7 @@ std::string Write(int values) {
 }
 
 void WriteByName(benchmark::State& state) {
-  for (auto _ : state) benchmark::DoNotOptimize(Write(static_cast<int>(state.range(0))));
+  for ([[maybe_unused]] auto _ : state) benchmark::DoNotOptimize(Write(static_cast<int>(state.range(0))));
   state.SetComplexityN(state.range(0));
 }
 BENCHMARK(WriteByName)->RangeMultiplier(2)->Range(2500, 20000)->Complexity(benchmark::oN);
@@ -29,7 +29,7 @@ BENCHMARK(WriteByName)->RangeMultiplier(2)->Range(2500, 20000)->Complexity(bench
 void Parse(benchmark::State& state) {
   const std::string text = Write(static_cast<int>(state.range(0)));
   xml::Document document;
-  for (auto _ : state) benchmark::DoNotOptimize(document.Parse(text));
+  for ([[maybe_unused]] auto _ : state) benchmark::DoNotOptimize(document.Parse(text));
   state.SetComplexityN(state.range(0));
 }
 BENCHMARK(Parse)->RangeMultiplier(2)->Range(2500, 20000)->Complexity(benchmark::oN);
@@ -40,7 +40,7 @@ void ReadAndRewriteByName(benchmark::State& state) {
   xml::Cursor at = document.Top();
   at.Next();
   at.Enter();
-  for (auto _ : state) {
+  for ([[maybe_unused]] auto _ : state) {
     for (int i = 0; i < state.range(0); ++i) {
       std::string name = "value" + std::to_string(i);
       int value = -1;
@@ -55,13 +55,13 @@ BENCHMARK(ReadAndRewriteByName)->RangeMultiplier(2)->Range(2500, 20000)->Complex
 
 void EncodeLog(benchmark::State& state) {
   const std::string log(4718592, 'x');
-  for (auto _ : state) benchmark::DoNotOptimize(xml::EncodeBase64(log));
+  for ([[maybe_unused]] auto _ : state) benchmark::DoNotOptimize(xml::EncodeBase64(log));
 }
 BENCHMARK(EncodeLog)->Unit(benchmark::kMillisecond);
 
 void DecodeLog(benchmark::State& state) {
   const std::string text = xml::EncodeBase64(std::string(4718592, 'x'));
-  for (auto _ : state) benchmark::DoNotOptimize(xml::DecodeBase64(text));
+  for ([[maybe_unused]] auto _ : state) benchmark::DoNotOptimize(xml::DecodeBase64(text));
 }
 BENCHMARK(DecodeLog)->Unit(benchmark::kMillisecond);
 

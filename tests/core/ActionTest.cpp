@@ -101,7 +101,7 @@ TEST_F(Actions, AnInitialisationThatEndsInErrorHasFailed) {
 TEST_F(Actions, KeepTheTextThatTheyWriteInto) {
   auto document = std::make_shared<std::string>();
   const std::weak_ptr<std::string> watched = document;
-  ZGlobalActionEnumerate(queue, &device, core, std::move(document)).Initiate();
+  ZGlobalActionEnumerate(queue, &device, core, document).Initiate();
   document.reset();
   EXPECT_EQ(ExecuteNext(), 0);
   EXPECT_TRUE(watched.expired());

@@ -34,8 +34,8 @@ TEST(Logger, ShowsEventsWithTheirNames) {
   for (const char* expected :
        {"% Timing_point in_class ZThing at Open() for_object ", " (the thing) in_thread ",
         "% State_change to IDLE in_class ZThing at_line ", "% State_change to state 4 in_class ZThing",
-        "% Cascade_error ZAnyObject::Notify() Error -- (ZANYOBJECT_ERROR_NOTIFY) in_class ZAnyObject at_line 12 "
-        "for_object 00000000 (unknown)"}) {
+        ("% Cascade_error ZAnyObject::Notify() Error -- (ZANYOBJECT_ERROR_NOTIFY) in_class ZAnyObject at_line 12 "
+         "for_object 00000000 (unknown)")}) {
     EXPECT_NE(text.find(expected), std::string::npos) << expected;
   }
 }

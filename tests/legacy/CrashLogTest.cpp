@@ -11,7 +11,7 @@
 namespace legacy {
 namespace {
 
-[[gnu::noinline, gnu::no_sanitize("undefined", "address")]] void WriteNowhere() {
+__attribute__((noinline, no_sanitize("undefined", "address"))) void WriteNowhere() {
   int* volatile nowhere = nullptr;
   *nowhere = 1;
 }

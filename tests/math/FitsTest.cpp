@@ -249,8 +249,8 @@ TEST(SetFits, BringViewsTogether) {
   std::vector<VectorArray> p(9), q(9);
   for (const auto& [r, j] : {std::pair{0, 1}, {1, 2}, {2, 0}, {1, 0}, {0, 2}}) {
     const VectorArray common = 100 * RandomVectorArray(4, 1);
-    p[static_cast<std::size_t>(3 * r + j)] = views[r].backtransform(common);
-    q[static_cast<std::size_t>(3 * r + j)] = views[j].backtransform(common);
+    p[3 * r + j] = views[r].backtransform(common);
+    q[3 * r + j] = views[j].backtransform(common);
   }
   Frame frames[3];
   EXPECT_TRUE(AlignViews(p, q, frames));

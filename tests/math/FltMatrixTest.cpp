@@ -47,7 +47,7 @@ TEST(FltMatrix, IsPassedOnWhole) {
       target = a;
       target = std::move(source);
       EXPECT_EQ(target, b);
-      EXPECT_EQ(source, FltMatrix());
+      EXPECT_TRUE(source == FltMatrix());  // NOLINT(bugprone-use-after-move, clang-analyzer-cplusplus.Move)
 
       FltMatrix other = a;
       swap(target, other);

@@ -76,8 +76,8 @@ class Client {
     return GenerateEvent(question);
   }
   int GenerateEvent(ZMessage& message) {
-    static constexpr Through command{&Client::GetConnection, &Client::WaitForReply};
-    static constexpr Through data{&Client::GetNoConnection};
+    static constexpr Through<Client> command{&Client::GetConnection, &Client::WaitForReply};
+    static constexpr Through<Client> data{&Client::GetNoConnection};
     static constexpr Request<Client> requests[] = {command.Ask<Question>(300, asking),
                                                    data.Send<ZMessageByte>(15700, 15701)};
     return Issue(*this, message, requests, noIssuer);

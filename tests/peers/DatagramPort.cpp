@@ -23,12 +23,7 @@ std::vector<in_addr> HostAddresses() {
   return addresses;
 }
 
-DatagramPort::DatagramPort(std::uint16_t port) : m_socket(socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0)) {
-  sockaddr_in address{};
-  address.sin_family = AF_INET;
-  address.sin_port = htons(port);
-  bind(m_socket, reinterpret_cast<const sockaddr*>(&address), sizeof address);
-}
+DatagramPort::DatagramPort(std::uint16_t port) : m_socket(BoundSocket(SOCK_DGRAM, "0.0.0.0", port)) {}
 
 DatagramPort::DatagramPort(const std::string& address) : m_socket(BoundSocket(SOCK_DGRAM, address, 0)) {}
 

@@ -1,28 +1,25 @@
 #include "peers/TarnServer.h"
 
 #include <arpa/inet.h>
+#include <fcntl.h>
 #include <netinet/in.h>
 #include <sys/socket.h>
 #include <sys/time.h>
 #include <unistd.h>
+
+#include "peers/Ports.h"
 
 namespace peers {
 namespace {
 
 constexpr unsigned echoReply = 1361, accept = 1423, token = 4711;
 
+// This server waits in its sockets, with a limit.
 int OpenPort(int type, const char* address, std::uint16_t port) {
-  const int handle = socket(AF_INET, type | SOCK_CLOEXEC, 0);
-  const int on = 1;
+  const int handle = type == SOCK_STREAM ? ListeningSocket(address, port) : BoundSocket(type, address, port);
   const timeval patience{6, 0};
-  setsockopt(handle, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
+  fcntl(handle, F_SETFL, 0);
   setsockopt(handle, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
-  sockaddr_in own{};
-  own.sin_family = AF_INET;
-  own.sin_port = htons(port);
-  own.sin_addr.s_addr = inet_addr(address);
-  bind(handle, reinterpret_cast<const sockaddr*>(&own), sizeof own);
-  if (type == SOCK_STREAM) listen(handle, 1);
   return handle;
 }
 

@@ -76,6 +76,7 @@ TEST(Protocol, BelievesNoMessageMoreThanItHolds) {
 
   // A document that cannot be read is an empty one, whatever length it claims.
   ZMessageTarnServer2TarnClient_resultStringSuccess result;
+  // NOLINTNEXTLINE(bugprone-string-constructor): it is meant to be huge
   for (const std::string& block : {I32(5) + "no stream", Compress(std::string(10'000'000, 'x')), std::string()}) {
     EXPECT_EQ(Decode(result, U16(1) + Text(block)), 0);
     EXPECT_EQ(result.document.Get(), "");

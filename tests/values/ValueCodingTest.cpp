@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstring>
 
 #include "math/Allocations.h"
@@ -59,7 +60,8 @@ TEST(ValueCoding, LaysOutTheParts) {
   pose.SetFrame({{1, 2, 3, 0}, {4, 5, 6, 0}, {7, 8, 9, 0}, {-3, -2, -1}});
   bytes = Encoded(1, pose);
   const double expected[] = {-3, -2, -1, 1, 2, 3, 4, 5, 6, 7, 8, 9};
-  EXPECT_EQ(std::memcmp(bytes.data() + 1, expected, sizeof expected), 0);
+  EXPECT_TRUE(std::ranges::equal(std::as_bytes(std::span(bytes)).subspan(1, sizeof expected),
+                                 std::as_bytes(std::span(expected))));
 }
 
 TEST(ValueCoding, ValuesComeBack) {

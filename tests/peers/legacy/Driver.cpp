@@ -7,7 +7,8 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <system_error>
+
+#include "peers/Ports.h"
 
 namespace peers {
 namespace {
@@ -59,17 +60,8 @@ void JoinOnEveryInterface(int socket) {
 
 }  // namespace
 
-Driver::Socket::Socket(int type, std::uint16_t port) : handle(socket(AF_INET, type | SOCK_CLOEXEC | SOCK_NONBLOCK, 0)) {
-  const int yes = 1;
-  const sockaddr_in address{AF_INET, htons(port), {}, {}};
-  setsockopt(handle, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-  if (bind(handle, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0 ||
-      (type == SOCK_STREAM && listen(handle, 8) != 0)) {
-    const int reason = errno;
-    close(handle);
-    throw std::system_error(reason, std::generic_category(), "port " + std::to_string(port));
-  }
-}
+Driver::Socket::Socket(int type, std::uint16_t port)
+    : handle(type == SOCK_STREAM ? ListeningSocket("0.0.0.0", port) : BoundSocket(type, "0.0.0.0", port)) {}
 
 Driver::Socket::~Socket() { close(handle); }
 

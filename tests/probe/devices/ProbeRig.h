@@ -43,7 +43,7 @@ class ProbeRig : public Hearer {
     ZSystemInfoProbe registration;
     registration.probeSerialNumber = serialNumber;
     registration.ipAddress = "10.1.2.3";
-    return driver->AddProbe(registration);
+    return driver ? driver->AddProbe(registration) : -1;
   }
   void Admit(ProbeService& service) {
     ASSERT_TRUE(service.Connect());

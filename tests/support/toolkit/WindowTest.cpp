@@ -6,6 +6,7 @@
 
 #include "support/Screen.h"
 
+// NOLINTNEXTLINE(bugprone-reserved-identifier): the sanitizer asks for it by this name
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0:suppressions=" TOOLKIT_LEAKS; }
 
 namespace support {
@@ -22,7 +23,8 @@ void StartToolkit() {
   int count = 1;
   if (!wxEntryStart(count, arguments)) throw std::runtime_error("no display");
   wxTheApp->SetExitOnFrameDelete(false);
-  wxEventLoopBase::SetActive(new wxEventLoop);
+  static auto* const loop = new wxEventLoop;
+  wxEventLoopBase::SetActive(loop);
   wxSetAssertHandler(
       [](const wxString& file, int line, const wxString&, const wxString& condition, const wxString& message) {
         ADD_FAILURE() << file << ':' << line << ' ' << condition << message;

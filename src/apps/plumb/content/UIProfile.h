@@ -9,7 +9,7 @@
 
 namespace plumb {
 
-inline constexpr struct {
+inline constexpr struct ProfileErrors {
   ErrorRow reading{60100, Cascade, "ZPlumbUIProfile::ReadObject() Error  \n\t (ZPLUMBUIPROFILE_READOBJECT)"};
   ErrorRow writing{60101, Cascade, "ZPlumbUIProfile::WriteObject() Error  \n\t (ZPLUMBUIPROFILE_WRITEOBJECT)"};
   ErrorRow loading{61101, Cascade,

@@ -67,7 +67,7 @@ TEST(RealTarn, IsFollowedThroughItsStatesAndFoundAgainAfterARestart) {
 
 TEST(RealTarn, DumpsItsLogUnderANewNumberEachTimeAndShutsDown) {
   const OwnInstallation installation;
-  std::ofstream{ResolveProgramPath("./plumb_dump07.core")};
+  std::ofstream(ResolveProgramPath("./plumb_dump07.core")).close();
   Program tarn(OnDisplay(installation / "bin/Tarn"));
   RunningSession plumb;
   int connections = 1;
