@@ -75,18 +75,14 @@ void ChangeIsShown(benchmark::State& state, View view) {
   state.counters["longest_ms"] = static_cast<double>(longest_ms);
 }
 
-}  // namespace
+BENCHMARK_CAPTURE(NothingMoves, simple, Simple)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(NothingMoves, positions, Positions)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(NothingMoves, quality, Quality)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(AllMoves, simple, Simple)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(AllMoves, positions, Positions)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(AllMoves, quality, Quality)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ChangeIsShown, simple, Simple)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ChangeIsShown, positions, Positions)->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ChangeIsShown, quality, Quality)->Iterations(20)->Unit(benchmark::kMillisecond);
 
-void Prepare() {
-  for (const auto& [name, view] :
-       {std::pair<std::string, View>{"simple", Simple}, {"positions", Positions}, {"quality", Quality}}) {
-    const auto add = [&name = name, view = view](const std::string& what, auto measure, int iterations) {
-      benchmark::RegisterBenchmark((what + '/' + name).c_str(), measure, view)
-          ->Iterations(iterations)
-          ->Unit(benchmark::kMillisecond);
-    };
-    add("NothingMoves", NothingMoves, 1);
-    add("AllMoves", AllMoves, 1);
-    add("ChangeIsShown", ChangeIsShown, 20);
-  }
-}
+}  // namespace
