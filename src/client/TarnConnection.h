@@ -140,7 +140,8 @@ class ZTarnConnection {
   // Who takes part cannot join. This lets a program join its run once more; the server is not told.
   void ForgetMeasurementHandle();
 
-  // Lets the server write its log into files of this name, beside its program.
+  // Lets the server write its log into files of this name, beside its program. No answer comes, and a server that
+  // finds a client gone reads no more of it: who disconnects next calls VerifyConnection first.
   int DumpCoreLogs(const std::string& fileName);
 
  private:

@@ -265,8 +265,9 @@ int ZPlumbListener::DumpTarnLog() {
     name.resize(name.size() - suffix.size());
   }
   const int failed = m_connection.DumpCoreLogs(name);
-  if (!failed) m_lastDumpNumber = number;
-  return LeaveAfterRequest(failed);
+  if (failed) return LeaveAfterRequest(failed);
+  m_lastDumpNumber = number;
+  return LeaveAfterRequest(m_connection.VerifyConnection());  // its answer shows that the request has been read
 }
 
 int ZPlumbListener::LeaveAfterRequest(int failed) {
