@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "gui/content/Cells.h"
+#include "gui/content/Liveness.h"
 #include "gui/content/Placement.h"
 #include "gui/content/Throttle.h"
 #include "gui/content/Wrap.h"
@@ -17,6 +18,21 @@ TEST(Throttle, TheLongerAnUpdateTookTheLaterComesTheNext) {
     EXPECT_FALSE(throttle.IsDue({duration_ms + pause_ms - 1})) << duration_ms;
     EXPECT_TRUE(throttle.IsDue({duration_ms + pause_ms})) << duration_ms;
   }
+}
+
+TEST(Liveness, ValuesAreOldAfterThreeSecondsOrThreePeriods) {
+  Liveness values;
+  EXPECT_FALSE(values.IsLive({0}));
+  const std::pair<std::int64_t, std::int64_t> cases[] = {{10'000, 3000}, {1'000'000, 3000}, {2'000'000, 6000}};
+  for (const auto& [period_us, patience_ms] : cases) {
+    values.SetPeriod(period_us);
+    values.OnValue({100});
+    EXPECT_TRUE(values.IsLive({100 + patience_ms - 1})) << period_us;
+    EXPECT_FALSE(values.IsLive({100 + patience_ms})) << period_us;
+  }
+  values.OnValue({9000});
+  values.OnEnd();
+  EXPECT_FALSE(values.IsLive({9000}));
 }
 
 TEST(Placement, AWindowIsLostWithoutASizeOrBesideTheScreen) {
