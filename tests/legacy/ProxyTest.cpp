@@ -173,6 +173,15 @@ TEST_F(ProxyTest, TheLastCycleOfAStreamMayComeAfterTheNewsOfIt) {
   EXPECT_EQ(m_proxy.GetCycleRecord(0)->GetCycleNumber(), 5);
 }
 
+TEST_F(ProxyTest, NewsOfACycleThatHasPassedIsAFailureAndHoldsUpNothingForLong) {
+  Initialise(CycleSettingsWith({0, 0, 0, 1, 0}));
+  ASSERT_EQ(m_proxy.StartMeasuring() + m_proxy.StartStream(), 0);
+  for (int i = 0; i < 1000; ++i) m_driver->Report(296, U16(65535));  // most are read while the first is obeyed
+  const std::string codes = AwaitFailure();
+  EXPECT_EQ(codes.substr(0, codes.rfind("29600")), "35303:17000:17004:35301:") << codes;  // once
+  EXPECT_EQ(m_proxy.NextCycle(), 0) << Codes();
+}
+
 TEST_F(ProxyTest, ValuesGoToTheControllerWithTheirSerialNumberWhereverTheDriverListsIt) {
   m_driver->ListControllers({2, 1});
   ASSERT_EQ(m_proxy.GetLastError(), 0);

@@ -172,6 +172,7 @@ class ZOstraDriverProxy : public ZAnyObject {
   ZMessageDriver2DriverProxy_CycleData m_cycleMessage;
   std::uint16_t m_cyclesReceived = 0, m_acknowledgeWindow = smallestWindow;
   bool m_isStreaming = false, m_isCycleInvalid = false;
+  std::optional<std::uint16_t> m_lastCycle;  // of a stream that has ended, while that is read to its end
 
   std::vector<ZCycleDataBuffer> m_buffers;
   std::optional<ZDriverObserverBufferedCycleData> m_bufferedCycles;  // in the buffered modes

@@ -137,12 +137,17 @@ int ZOstraDriverProxy::OnCycleData(const ZMessageDriver2DriverProxy_CycleData& m
 }
 
 // The news can overtake the cycles, which have a connection of their own: they are waited for even within a stream.
+// Reading one can bring further news: then the newest tells how far to read.
 int ZOstraDriverProxy::OnClearReceiveBuffer(const ZMessageDriver2DriverProxy_clearReceiveBuffer& message) {
+  if (std::exchange(m_lastCycle, message.value)) return 0;
   const std::int64_t usualWait_ms = m_dataWait_ms;
-  SetDataWait(std::max(usualWait_ms, lastCyclesWait_ms));
   int failed = 0;
-  while (!failed && !m_cycles.empty() && m_cycles.front().GetCycleNumber() != message.value) failed = ReadCycleData();
+  for (const ZStopwatch watch; !failed && !m_cycles.empty() && m_cycles.front().GetCycleNumber() != m_lastCycle;) {
+    SetDataWait(std::max<std::int64_t>(lastCyclesWait_ms - watch.GetElapsedMilliseconds(), 0));
+    failed = m_dataWait_ms > 0 ? ReadCycleData() : Raise(netObjectError.nothingArrived, this);
+  }
   SetDataWait(usualWait_ms);
+  m_lastCycle.reset();
   return failed;
 }
 
