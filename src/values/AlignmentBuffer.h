@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <type_traits>
+#include <utility>
 #include <vector>
 
 #include "foundation/Catalogue.h"
@@ -20,6 +21,9 @@ inline constexpr struct AlignmentErrors {
 namespace alignment {
 constexpr std::int32_t traceId = 2051;
 enum Trace { AskingIfFull = 1, Disabling, Pushing, StandingIn, Aligning };
+
+// How far the numbers of a source's cycles step, either way, without raising a doubt.
+constexpr int longestStep = 10;
 }  // namespace alignment
 
 // What the buffer asks of its elements, here for cycles of values: the number, in the width in which it wraps, and how
@@ -30,6 +34,10 @@ inline void MakeStandIn(ZValueCycle& cycle) { cycle.InvalidateAll(); }
 // Collects the cycles of several sources, a group for each, and hands them out in sets that belong to one instant: one
 // element of every group, all with the same number. A cycle that an enabled group has skipped, or that came before it
 // began, is dropped in all. Elements are made once and refilled by assignment.
+//
+// A cycle whose number jumps is in doubt until the next one of its source has come. If that goes on from it, the source
+// really counts from there; if not, the number was wrong, and the cycle is dropped before it costs the other sources
+// theirs.
 template <class T>
 class ZAlignmentBuffer {
  public:
@@ -43,15 +51,14 @@ class ZAlignmentBuffer {
     if (!Exists(index)) return 0;
     Group& group = m_groups[static_cast<std::size_t>(index)];
     const Number number = CycleNumberOf(element);
-    const bool isNewest = !m_newest || IsBefore(*m_newest, number);
-    // With no enabled group left the disabled ones still tell the time: the receiver sees that nothing is measured.
-    if (group.disabled && (!isNewest || group.IsFull() || IsAnyEnabled())) return 0;
-    if (group.IsFull()) return Raise(alignmentError.overflow, this);
-
-    T& stored = group.Add() = element;
-    if (group.disabled) MakeStandIn(stored);
-    if (isNewest) m_newest = number;
-    DropUnmatched();
+    if (std::exchange(group.hasDoubtful, false)) {
+      const Number doubtful = CycleNumberOf(group.doubtful);
+      const bool isReal = GoesOn(StepBetween(doubtful, number), StepTo(doubtful, group));
+      if (const int failed = isReal ? Store(group.doubtful, group) : 0) return failed;
+    }
+    if (GoesOn(StepTo(number, group), group.step)) return Store(element, group);
+    group.doubtful = element;
+    group.hasDoubtful = true;
     return 0;
   }
 
@@ -88,7 +95,7 @@ class ZAlignmentBuffer {
   }
 
   void Clear() {  // disabled groups stay disabled
-    for (Group& group : m_groups) group.head = group.count = 0;
+    for (Group& group : m_groups) group.Clear();
     m_newest.reset();
   }
   void Reset() {  // as new
@@ -98,23 +105,36 @@ class ZAlignmentBuffer {
 
  private:
   using Number = decltype(CycleNumberOf(std::declval<const T&>()));
+  using Step = std::make_signed_t<Number>;
 
   struct Group {
     std::vector<T> ring;
     std::size_t head = 0, count = 0;
     bool disabled = false;
 
-    bool IsFull() const { return count == ring.size(); }
+    std::optional<Number> last{};  // that was taken
+    Step step = 0;                 // to it
+    T doubtful{};
+    bool hasDoubtful = false;
+
+    void Clear() {
+      head = count = 0;
+      last.reset();
+      step = 0;
+      hasDoubtful = false;
+    }
+    bool IsFull() const { return count + hasDoubtful >= ring.size(); }
     const T& Front() const { return ring[head]; }
     T& Add() { return ring[(head + count++) % ring.size()]; }
     // A group that is read as fast as it is filled keeps to its first places, and so to the processor's cache.
     void Drop() { head = --count == 0 ? 0 : (head + 1) % ring.size(); }
   };
 
-  static bool IsBefore(Number a, Number b) {  // by the shorter way round
+  static Step StepBetween(Number from, Number to) {  // by the shorter way round
     using Unsigned = std::make_unsigned_t<Number>;
-    return static_cast<std::make_signed_t<Number>>(static_cast<Unsigned>(a) - static_cast<Unsigned>(b)) < 0;
+    return static_cast<Step>(static_cast<Unsigned>(to) - static_cast<Unsigned>(from));
   }
+  static bool IsBefore(Number a, Number b) { return StepBetween(b, a) < 0; }
   static bool IsBefore(const Group& a, const Group& b) {
     return IsBefore(CycleNumberOf(a.Front()), CycleNumberOf(b.Front()));
   }
@@ -122,6 +142,37 @@ class ZAlignmentBuffer {
   bool Exists(int index) const { return index >= 0 && index < GetNumberOfGroups(); }
   bool IsEnabled(int index) const { return Exists(index) && !m_groups[static_cast<std::size_t>(index)].disabled; }
   bool IsAnyEnabled() const { return !std::ranges::all_of(m_groups, &Group::disabled); }
+
+  // The first cycle of a source is judged by those of the others.
+  Step StepTo(Number number, const Group& group) const {
+    const std::optional<Number>& before = group.last ? group.last : m_newest;
+    return before ? StepBetween(*before, number) : 1;
+  }
+  // Where cycles come seldom, as diagnostic ones may, each goes on by as much as the one before it.
+  static bool GoesOn(Step step, Step stepBefore) {
+    return step >= -alignment::longestStep && step <= std::max<int>(stepBefore, alignment::longestStep);
+  }
+
+  int Store(const T& element, Group& group) {
+    const Number number = CycleNumberOf(element);
+    group.step = StepTo(number, group);
+    group.last = number;
+    // What the source has counted before it began anew would hold back the others until they reach it.
+    if (group.step < -alignment::longestStep) {
+      group.count = 0;
+      m_newest.reset();
+    }
+    const bool isNewest = !m_newest || IsBefore(*m_newest, number);
+    // With no enabled group left the disabled ones still tell the time: the receiver sees that nothing is measured.
+    if (group.disabled && (!isNewest || group.IsFull() || IsAnyEnabled())) return 0;
+    if (group.IsFull()) return Raise(alignmentError.overflow, this);
+
+    T& stored = group.Add() = element;
+    if (group.disabled) MakeStandIn(stored);
+    if (isNewest) m_newest = number;
+    DropUnmatched();
+    return 0;
+  }
 
   // The group whose oldest element gives the next set its number; null while an enabled one has nothing.
   const Group* FindLeader() const {

@@ -55,7 +55,20 @@ TEST(AlignmentBuffer, EverySetBelongsToOneInstant) {
                {"a lost one never overflows", 2, "A a1 a2 a3 a4 a5 a6 b6", "-6b6 "},
                {"a lost one stays lost", 2, "B ! a65535 a0", "a65535-65535 a0-0 "},
                {"all are lost", 2, "A B a1 b1 b2 a2", "-1-1 -2-2 "},
-               {"no such group", 1, "b1 B a1", "a1 "}};
+               {"no such group", 1, "b1 B a1", "a1 "},
+               {"one cycle far ahead", 2, "a1 b1 a502 b2 a3 b3", "a1b1 a3b3 "},
+               {"one far behind", 2, "a601 b601 a2 b602 a603 b603", "a601b601 a603b603 "},
+               {"two that are far off", 2, "a1 b1 a502 b2 a20003 b3 a4 b4", "a1b1 a4b4 "},
+               {"the first one of all", 2, "a500 b1 a2 b2 a3 b3 a4 b4", "a3b3 a4b4 "},
+               {"the first one of the second", 2, "a1 b20001 a2 b2 a3 b3", "a2b2 a3b3 "},
+               {"two that agree", 2, "a1 b1 a502 b2 a503 b3 a4 b4 a5 b5", "a1b1 a5b5 "},
+               {"from a lost one, with all lost", 2, "A B a1 a30002 a3 a4", "-1-1 -3-3 -4-4 "},
+               {"without a partner", 1, "a1 a500 a3 a2 a5", "a1 a3 a2 a5 "},
+               {"all jump ahead", 2, "a1 b1 a900 b900 a901 b901", "a1b1 a900b900 a901b901 "},
+               {"all begin again", 2, "a900 b900 a901 a0 b901 a1 b0 b1", "a900b900 a901b901 a0b0 a1b1 "},
+               {"cycles that come seldom", 1, "a0 a40 a80 a120 a200 a240", "a0 a40 a80 a120 a200 a240 "},
+               {"a jump before the end", 1, "a1 a500 ! a0 a1", "a1 a0 a1 "},
+               {"one in doubt takes a place", 2, "a1 a2 a3 a500 a501", "overflow "}};
   for (const auto& [what, groups, script, sets] : cases) EXPECT_EQ(Play(groups, script), sets) << what;
 }
 
@@ -71,6 +84,10 @@ TEST(AlignmentBuffer, CyclesOfValuesAreAlignedAndAResetEnablesAllGroups) {
   EXPECT_EQ(set[0].timestamp, 100000);
   EXPECT_EQ(set[0].points[0].GetStatus(), ZValue::invalid);
   EXPECT_EQ(set[1].points[0].GetStatus(), 0);
+
+  cycle.timestamp = 100000 + 65536;  // whose lower half is the same
+  ASSERT_EQ(buffer.PushBack(1, cycle), 0);
+  EXPECT_FALSE(buffer.HasAlignedCycle());
 
   buffer.Reset();
   ASSERT_EQ(buffer.PushBack(1, cycle), 0);

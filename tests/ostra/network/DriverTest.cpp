@@ -156,16 +156,28 @@ TEST_F(Driver, ACycleOfAnotherClassCostsItsControllerAndTheLastOneTheMeasurement
   EXPECT_EQ(driver.GetState(), OstraState::Idle);
 }
 
+std::string CycleFrame(std::uint16_t number) {
+  std::string frame;
+  AppendCycle(frame, {number, 0, {{}, {}}}, {}, false);
+  return frame;
+}
+
+TEST_F(Driver, ACycleWithAWrongNumberCostsNoOther) {
+  Play({.count = 2});
+  ASSERT_TRUE(Start());
+  for (const int number : {0, 1, 2, 3}) {
+    controllers->SendCycles(1);
+    EXPECT_EQ(NextSet(), std::to_string(number) + ":1,2");
+    controllers->With(1, [&](Controller& first) { first.SendData(CycleFrame(number % 2 ? 500 : 20000)); });
+  }
+  EXPECT_EQ(faults, Texts{});
+}
+
 TEST_F(Driver, AStopWaitsForTheLastCycleAndALaterOneIsDiscarded) {
-  const auto cycle = [](std::uint16_t number) {
-    std::string frame;
-    AppendCycle(frame, {number, 0, {{}, {}}}, {}, false);
-    return frame;
-  };
   Play({.answer = Instead(236, [&](Controller& controller, unsigned request) {
           controller.Send(258, U16(41));
           SleepMilliseconds(100);
-          controller.SendData(cycle(40) + cycle(41));
+          controller.SendData(CycleFrame(40) + CycleFrame(41));
           controller.Report(Controller::Measure);
           controller.Send(250, {}, request);
         })});
@@ -173,7 +185,7 @@ TEST_F(Driver, AStopWaitsForTheLastCycleAndALaterOneIsDiscarded) {
   EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
   EXPECT_EQ(driver.GetState(), OstraState::Ready);
 
-  controllers->With(1, [&](Controller& controller) { controller.SendData(cycle(42)); });
+  controllers->With(1, [&](Controller& controller) { controller.SendData(CycleFrame(42)); });
   bool isQuiet = false;
   ASSERT_FALSE(sockets.SelectReadable(10000) || driver.Go() || sockets.SelectReadable(0, &isQuiet));
   EXPECT_TRUE(isQuiet);
