@@ -24,6 +24,7 @@ void DriverSession::Poll() {
   if (!m_isConnected) return Do([this] { Search(); });
   Do([this] { TakePendingEvents(); });
   if (m_isConnected && m_proxy.IsStreaming() && WantsCycles()) Do([this] { TakeCycles(); });
+  m_network.CheckLiveness();
 }
 
 void DriverSession::Do(std::function<void()> command) {
@@ -75,7 +76,10 @@ void DriverSession::TakeCycles() {
     failed = m_proxy.NextCycle();
     if (watch.GetElapsedMilliseconds() >= longestPass_ms) break;
   }
-  if (!failed || GetErrorHandler().GetRootError() == proxyError.invalidCycle) return;
+  if (!failed || GetErrorHandler().GetRootError() == proxyError.invalidCycle) {
+    if (!m_proxy.IsStreaming()) OnInvalidCycle();  // also when valid ones have been read after it
+    return;
+  }
   const bool isLost = m_proxy.IsConnectionLost();
   OnFailure();
   if (isLost) ResetConnection();

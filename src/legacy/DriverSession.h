@@ -14,7 +14,8 @@ namespace legacy {
 // notification causes must not run within it.
 class DriverSession {
  public:
-  static constexpr int pollPeriod_ms = 10;
+  // From the end of one poll to the next. The toolkit paints and obeys only when no timer is due.
+  static constexpr int pollPause_ms = 10;
   struct SearchTimes {
     std::int64_t first_ms, period_ms;  // from the construction; from one search to the next, and from a loss
   };
@@ -32,6 +33,7 @@ class DriverSession {
  protected:
   virtual void OnConnected() {}
   virtual void OnFailure() { m_network.SetState(InError); }  // of a pass; the error tree says what it was
+  virtual void OnInvalidCycle() {}                           // it has ended the stream
   // Several drivers have answered. Answers the one to take from now on, or nothing.
   virtual std::string ChooseDriver(const std::vector<std::string>& /*addresses*/) { return {}; }
   virtual bool WantsCycles() const { return m_network.GetState() != InError; }

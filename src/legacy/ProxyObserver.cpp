@@ -77,7 +77,7 @@ void ZOstraDriverProxyObserver::ApplyCameras(ZOstraControllerData& controller) {
 
 void ZOstraDriverProxyObserver::ApplyCycle() {
   const ZOstraCycleSettings* const settings = m_proxy.GetCycleSettings();
-  if (!settings) return;
+  if (!settings || m_proxy.IsCycleInvalid()) return;
   for (const auto& controller : m_root.GetControllers()) {
     const int index = FindInReport(*controller);
     const ZCycleData* const record = m_proxy.GetCycleRecord(index);

@@ -37,8 +37,11 @@ bool ZOrielApp::OnInit() {
   m_frame->Bind(wxEVT_CLOSE_WINDOW, [this](wxCloseEvent&) { RequestExit(); });
   m_observer.emplace(m_network, m_session.emplace(m_network),
                      std::bind_front(&ZOrielMainFrame::OnTreeNotification, m_frame.get()));
-  m_pollTimer.emplace().Bind(wxEVT_TIMER, [this](wxTimerEvent&) { m_session->Poll(); });
-  return m_pollTimer->Start(Session::pollPeriod_ms);
+  m_pollTimer.emplace().Bind(wxEVT_TIMER, [this](wxTimerEvent&) {
+    m_session->Poll();
+    m_pollTimer->StartOnce(Session::pollPause_ms);
+  });
+  return m_pollTimer->StartOnce(Session::pollPause_ms);
 }
 
 int ZOrielApp::OnExit() {

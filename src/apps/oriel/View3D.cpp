@@ -54,6 +54,7 @@ ZOriel3DView::ZOriel3DView(wxWindow* parent, const legacy::ZOstraNetworkData& ne
 
 void ZOriel3DView::OnTreeNotification(legacy::NodeChange change) {
   m_markers.OnTreeNotification(change);
+  if (change == legacy::CyclesCeased) Refresh();
   if (change != legacy::NewCycle || m_sinceCycleShown.GetElapsedMilliseconds() < redrawPeriod_ms) return;
   m_sinceCycleShown.Start();
   Refresh();

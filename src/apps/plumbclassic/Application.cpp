@@ -62,8 +62,13 @@ bool ZPlumbClassicApp::OnInit() {
   if (const std::string problem = m_session->LoadSettings(); !problem.empty()) return FailStart(FromBytes(problem));
   AppendLog(Translate("[Plumb] Looking for Tarn"));
   Bind(
-      wxEVT_TIMER, [this](wxTimerEvent&) { m_session->Poll(); }, id::PollTimer);
-  return m_pollTimer.emplace(this, id::PollTimer).Start(Session::pollPeriod_ms);
+      wxEVT_TIMER,
+      [this](wxTimerEvent&) {
+        m_session->Poll();
+        if (m_pollTimer) m_pollTimer->StartOnce(Session::pollPause_ms);
+      },
+      id::PollTimer);
+  return m_pollTimer.emplace(this, id::PollTimer).StartOnce(Session::pollPause_ms);
 }
 
 std::string ZPlumbClassicApp::ChooseSettingsFile() {

@@ -10,6 +10,7 @@ void ZOstraNetworkData::SetState(int state) {
   } else if (GetState() != InError) {
     m_resumeState = GetState();
   }
+  m_isLive = m_isLive && state == Measuring;
   ZOstraNodeData::SetState(state);
 }
 
@@ -65,6 +66,21 @@ int ZOstraNetworkData::GetNumberOfCameras() const {
 
 void ZOstraNetworkData::SetDriverInfo(const ZSystemInfoDriver* info) {
   if (info) m_driverInfo = *info;
+}
+
+void ZOstraNetworkData::NotifyNewCycle() {
+  if (const ZOstraControllerData* first = m_controllers.At(0)) {
+    m_liveness.SetPeriod(first->GetCycleSettings().cyclePeriod);
+  }
+  m_liveness.OnValue();
+  m_isLive = GetState() == Measuring;
+  Announce(NewCycle);
+}
+
+void ZOstraNetworkData::CheckLiveness() {
+  if (!m_isLive || m_liveness.IsLive()) return;
+  m_isLive = false;
+  Announce(CyclesCeased);
 }
 
 bool ZOstraNetworkData::NameExists(const std::string& name) const {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "gui/content/Liveness.h"
 #include "legacy/tree/ControllerData.h"
 
 namespace legacy {
@@ -30,13 +31,17 @@ class ZOstraNetworkData : public Registered<ZOstraNetworkData, 551, "ZOstraNetwo
   const ZSystemInfoDriver* GetDriverInfo() const { return m_driverInfo ? &*m_driverInfo : nullptr; }
   void SetDriverInfo(const ZSystemInfoDriver* info);  // ignores null
 
-  void NotifyNewCycle() { Announce(NewCycle); }
+  void NotifyNewCycle();
+  void CheckLiveness();                     // now and then: silence is no event
+  bool IsLive() const { return m_isLive; }  // the values are those of now
   bool NameExists(const std::string& name) const;
 
  private:
   Children<ZOstraControllerData> m_controllers;
   std::optional<ZSystemInfoDriver> m_driverInfo;
   int m_resumeState = LookingForDriver;
+  gui::Liveness m_liveness;
+  bool m_isLive = false;
 };
 
 // The camera whose state both programs take for that of the whole network.

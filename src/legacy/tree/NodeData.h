@@ -20,7 +20,8 @@ enum NodeChange : int {
   SettingsChanged,
   NewCycle,
   NameChanged,
-  StateChanged
+  StateChanged,
+  CyclesCeased  // the network's values are no longer those of now
 };
 
 enum NetworkState : int { LookingForDriver, LookingForDevices, Idle, Ready, Measuring, InError, Undefined };

@@ -189,7 +189,7 @@ void Driver::Obey(DriverClient& client, const DriverRequest& request) {
     case InitialiseSystem: Initialise(client); break;
     case StartMeasuring: Enter(Stream); break;
     case StopMeasuring: Enter(m_state == Stream ? Ready : m_state); break;
-    case Resume: Enter(Idle); break;
+    case Resume: Enter(m_options.measuresOn ? Stream : Idle); break;
     case StartStream: client.StartStream(); break;
     case StopStream: client.EndStream(); break;
     case NextCycle: client.SendCycle(Measure(), m_controllers.size()); break;
@@ -252,7 +252,7 @@ void Driver::StreamDueCycles() {
   for (m_due = std::max(m_due, now - 20ms); m_due <= now; m_due += period) {
     const Cycle cycle = Measure();
     for (DriverClient& client : m_clients) {
-      if (!client.IsStreaming() || cycle.skipped) continue;
+      if (!client.IsStreaming() || client.IsBuffered() || cycle.skipped) continue;
       if (client.IsWindowFull()) {
         ++m_heldBack;
       } else {

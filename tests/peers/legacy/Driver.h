@@ -14,6 +14,7 @@ namespace peers {
 
 struct DriverOptions {
   bool isMeasuring = false;  // from the start, as if somebody had initialised and started it
+  bool measuresOn = false;   // when an error is acknowledged
   DriverSettings settings{};
   std::function<void(Cycle&)> shape{};  // changes a cycle, whose markers are those of a moving rigid body
   std::function<void(const std::string&)> say{};

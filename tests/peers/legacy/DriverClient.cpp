@@ -85,6 +85,11 @@ bool DriverClient::IsWindowFull() const {
   return m_unacknowledged > std::max<std::int64_t>(100, period_us ? 200000 / period_us : 0);
 }
 
+bool DriverClient::IsBuffered() const {
+  constexpr std::size_t bufferedModes = 44;  // two bytes of the settings
+  return U16At(settings, bufferedModes) != 0;
+}
+
 void DriverClient::EndStream() {
   if (m_isStreaming && m_lastCycle) Report(clearReceiveBuffer, U16(*m_lastCycle));
   m_isStreaming = false;

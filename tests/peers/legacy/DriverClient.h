@@ -32,6 +32,7 @@ class DriverClient {
   void StartStream() { m_isStreaming = true; }
   void EndStream();  // tells it up to which cycle it has to read
   bool IsStreaming() const { return m_isStreaming; }
+  bool IsBuffered() const;  // then it asks for each cycle, even within a stream
 
   std::string settings;  // of the cycle and of the camera, as they travel
 

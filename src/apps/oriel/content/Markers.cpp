@@ -59,7 +59,7 @@ void MarkerScene::OnTreeNotification(legacy::NodeChange change) {
 void MarkerScene::Update() {
   m_spots.clear();
   m_arrows.clear();
-  if (m_network.GetState() != legacy::Measuring) return;
+  if (!m_network.IsLive()) return;
   m_lastSeen.resize(m_network.GetNumberOfMarkers());
 
   std::size_t index = 0, referenceIndex = 0;

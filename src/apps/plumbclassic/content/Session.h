@@ -34,6 +34,7 @@ class Session : public legacy::DriverSession {
  private:
   void OnConnected() override;
   void OnFailure() override { ShowDriverError(); }
+  void OnInvalidCycle() override { Log("[Plumb] Tarn has sent an invalid cycle, which ends the stream"); }
   std::string ChooseDriver(const std::vector<std::string>& addresses) override;
   bool WantsCycles() const override { return m_network.GetState() == legacy::Measuring; }
 

@@ -1,5 +1,6 @@
 #include "apps/plumbclassic/content/Tables.h"
 
+#include "gui/content/Liveness.h"
 #include "legacy/tree/Translate.h"
 
 namespace classic {
@@ -9,15 +10,15 @@ using namespace legacy;
 
 constexpr int decimals = 3;
 
-void AddMarkerRows(const ZOstraControllerData& controller, gui::Cells& cells,
-                   std::vector<gui::Cell> (*rowOf)(const ZOstraMarkerData&)) {
+void AddMarkerRows(const ZOstraControllerData& controller, gui::Cells& cells, auto rowOf) {
   for (const ZOstraPortData& port : controller.GetPorts()) {
     for (const auto& marker : port.GetMarkers()) cells.push_back(rowOf(*marker));
   }
 }
 
-std::vector<gui::Cell> PositionRow(const ZOstraMarkerData& marker) {
-  std::vector<gui::Cell> row{{marker.GetName(), marker.IsPositionValid() ? gui::green : gui::red, true}};
+std::vector<gui::Cell> PositionRow(const ZOstraMarkerData& marker, bool isLive) {
+  const gui::Colour colour = gui::ColourIfLive(isLive, marker.IsPositionValid() ? gui::green : gui::red);
+  std::vector<gui::Cell> row{{marker.GetName(), colour, true}};
   for (const double coordinate : marker.GetPosition()) row.push_back({gui::FixedWithSignPlace(coordinate, decimals)});
   return row;
 }
@@ -26,7 +27,7 @@ std::vector<gui::Cell> DeviationRow(const ZOstraMarkerData& marker) {
   return {{marker.GetName()}, {gui::Fixed(marker.GetMeanDeviation(), decimals)}};
 }
 
-gui::Cells ListSensors(const ZOstraCameraData& camera, gui::Cell (*cellOf)(const ZOstraSensorQuality&)) {
+gui::Cells ListSensors(const ZOstraCameraData& camera, auto cellOf) {
   gui::Cells cells;
   for (const ZOstraCameraData::MarkerRecord& record : camera.GetMarkerRecords()) {
     std::ranges::transform(record, std::back_inserter(cells.emplace_back()), cellOf);
@@ -35,12 +36,13 @@ gui::Cells ListSensors(const ZOstraCameraData& camera, gui::Cell (*cellOf)(const
 }
 
 // Its minimum is always below its maximum.
-gui::Cell BarCell(const ZOstraSensorQuality& sensor) {
+gui::Cell BarCell(const ZOstraSensorQuality& sensor, bool isLive) {
   constexpr double fullScale = 4095;
   const double maximum = std::min<double>(sensor.GetMaxIntensity(), fullScale);
   const double minimum = std::clamp<double>(maximum - 1, 0, sensor.GetMinIntensity());
   const bool hasCentroid = sensor.GetCentroid() != invalidMeasurement;
-  return {.bar = gui::Bar{hasCentroid ? gui::green : gui::red, minimum / fullScale, maximum / fullScale}};
+  const gui::Colour frame = gui::ColourIfLive(isLive, hasCentroid ? gui::green : gui::red);
+  return {.bar = gui::Bar{frame, minimum / fullScale, maximum / fullScale}};
 }
 
 }  // namespace
@@ -78,7 +80,11 @@ std::vector<gui::Span> ListPortSpans(const ZOstraControllerData& controller) {
 
 gui::Cells ListPositions(const ZOstraNetworkData& network) {
   gui::Cells cells;
-  for (const auto& controller : network.GetControllers()) AddMarkerRows(*controller, cells, PositionRow);
+  for (const auto& controller : network.GetControllers()) {
+    const bool sendsPoses = controller->GetCycleSettings().Observes(Observed::Pose);  // in place of the positions
+    const bool isLive = network.IsLive() && !sendsPoses;
+    AddMarkerRows(*controller, cells, [=](const ZOstraMarkerData& marker) { return PositionRow(marker, isLive); });
+  }
   return cells;
 }
 
@@ -88,7 +94,9 @@ gui::Cells ListDeviations(const ZOstraControllerData& controller) {
   return cells;
 }
 
-gui::Cells ListBars(const ZOstraCameraData& camera) { return ListSensors(camera, BarCell); }
+gui::Cells ListBars(const ZOstraCameraData& camera, bool isLive) {
+  return ListSensors(camera, [=](const ZOstraSensorQuality& sensor) { return BarCell(sensor, isLive); });
+}
 
 gui::Cells ListErrorTexts(const ZOstraCameraData& camera) {
   return ListSensors(camera, [](const ZOstraSensorQuality& sensor) { return gui::Cell{sensor.GetErrorText()}; });

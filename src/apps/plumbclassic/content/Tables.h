@@ -21,7 +21,7 @@ gui::Cells ListPositions(const legacy::ZOstraNetworkData& network);         // t
 gui::Cells ListDeviations(const legacy::ZOstraControllerData& controller);  // the name, and how far it scatters
 
 // A column for each line sensor.
-gui::Cells ListBars(const legacy::ZOstraCameraData& camera);
+gui::Cells ListBars(const legacy::ZOstraCameraData& camera, bool isLive);
 gui::Cells ListErrorTexts(const legacy::ZOstraCameraData& camera);
 
 }  // namespace classic

@@ -42,9 +42,10 @@ class ZPlumbClassicQualitySheet : public gui::GridFrame {
     Add(columns);
   }
 
-  void UpdateValues(const legacy::ZOstraControllerData& controller) {
+  void UpdateValues(const legacy::ZOstraControllerData& controller, bool isLive) {
     m_markers->SetCells(ListDeviations(controller));
-    for (int i = 0; gui::SensorSheet * sheet : m_bars) sheet->SetCells(ListBars(*controller.GetCameras().At(i++)));
+    for (int i = 0; gui::SensorSheet * sheet : m_bars)
+      sheet->SetCells(ListBars(*controller.GetCameras().At(i++), isLive));
     for (int i = 0; gui::SensorSheet * sheet : m_errors)
       sheet->SetCells(ListErrorTexts(*controller.GetCameras().At(i++)));
   }
@@ -92,7 +93,8 @@ void ZPlumbClassicQualityView::Arrange() {
 }
 
 void ZPlumbClassicQualityView::UpdateValues() {
-  for (std::size_t i = 0; const auto& controller : m_network.GetControllers()) m_sheets[i++]->UpdateValues(*controller);
+  for (std::size_t i = 0; const auto& controller : m_network.GetControllers())
+    m_sheets[i++]->UpdateValues(*controller, m_network.IsLive());
 }
 
 }  // namespace classic

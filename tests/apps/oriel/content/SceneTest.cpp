@@ -80,6 +80,9 @@ TEST_F(MarkerSceneTest, AMarkerThatIsLostStaysInRedUntilTheMarkersChange) {
   MarkerScene scene(m_network, {});
   Place(0, 0, {1, 2, 3});
   scene.Update();
+  EXPECT_TRUE(scene.GetSpots().empty());  // no cycle has come yet
+  m_network.NotifyNewCycle();
+  scene.Update();
   EXPECT_EQ(scene.GetSpots().at(0), (Spot{{1, 2, 3}, MarkerScene::seen}));
   Place(0, 0, {-99999, 5, 5});
   scene.Update();
@@ -99,6 +102,7 @@ TEST_F(MarkerSceneTest, AnArrowLeadsFromAMarkerToItsReferenceFromTheThresholdOn)
   Place(3, 1, {0, 4.999, 0});
   Place(3, 2, {10, 0, 0});
   Place(4, 0, {900, 0, 0});
+  m_network.NotifyNewCycle();
   MarkerScene scene(m_network, {{{}, {}, {13, 4, 0}}, 5});
   scene.Update();
   ASSERT_EQ(scene.GetArrows().size(), 1u);

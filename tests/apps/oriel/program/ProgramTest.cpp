@@ -35,9 +35,11 @@ testing::AssertionResult ShowsSpots(const Area& canvas, std::uint32_t colour,
 
 TEST_F(Oriel, ShowsEachMarkerInItsPlaceAndItsDeviationAndFindsBackToItsDriver) {
   std::atomic<double> height = 0;
+  std::atomic<bool> isMute = false;
   const peers::DriverOptions options{
       .isMeasuring = true, .settings = {.markers = {0, 0, 0, 2, 0}}, .shape = [&](peers::Cycle& cycle) {
         cycle.markers = {{0, height, -3000}, {500, 400, -4000}};
+        cycle.skipped = isMute;
       }};
   const OrielInstallation installation;
   const std::string reference =
@@ -52,6 +54,10 @@ TEST_F(Oriel, ShowsEachMarkerInItsPlaceAndItsDeviationAndFindsBackToItsDriver) {
   height = -900;
   EXPECT_TRUE(ShowsSpots(*canvas, red, {{477, 450}}));
   height = 0;
+  isMute = true;
+  EXPECT_TRUE(ShowsSpots(*canvas, markerGreen, {}));
+  isMute = false;
+  EXPECT_TRUE(ShowsSpots(*canvas, markerGreen, {{595, 352}, {477, 399}}));
 
   driver.reset();
   ASSERT_TRUE(AwaitCanvas(false));
@@ -85,6 +91,21 @@ TEST_F(Oriel, IsStartedByPlumbClassicAndBothShowTheSameStream) {
   EXPECT_TRUE(ShowsColours("", cellSize) && PressIn(orielTitle, "space") && showsMarkers(false));
   ASSERT_TRUE(ClickIn(orielTitle, 590, 18));
   EXPECT_TRUE(driver.Says("Client 2 has left."));
+  EXPECT_TRUE(EndsWell(classic));
+}
+
+TEST_F(Oriel, AndPlumbClassicPaintAndObeyHoweverLongTheDriverTakes) {
+  const peers::Driver driver({.isMeasuring = true,
+                              .settings = {.mode = 4},  // in which each cycle is asked for, and waited for
+                              .shape = [](peers::Cycle&) { SleepMilliseconds(20); }});
+  const OrielInstallation installation;
+  Program oriel(installation.Command());
+  EXPECT_TRUE(support::ScreenShows([](const auto& screen) { return !screen.FindSpots(markerGreen, 3).empty(); }));
+  EXPECT_TRUE(EndsWell(oriel));
+
+  const ClassicInstallation classicInstallation("<ViewShown>3</ViewShown>");
+  Program classic(classicInstallation.Command());
+  EXPECT_TRUE(ShowsColours("gggg", cellSize));
   EXPECT_TRUE(EndsWell(classic));
 }
 

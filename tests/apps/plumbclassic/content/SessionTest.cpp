@@ -1,6 +1,9 @@
+#include <atomic>
+
 #include "apps/plumbclassic/content/Module.h"
 #include "apps/plumbclassic/content/Observer.h"
 #include "apps/plumbclassic/content/Tables.h"
+#include "gui/content/Liveness.h"
 #include "legacy/Module.h"
 #include "legacy/Rig.h"
 
@@ -39,7 +42,10 @@ class SessionTest : public testing::Test, Frontend {
   void AppendLog(const std::string& text) override { m_log += text + "\n"; }
   void ShowError(const std::string& text) override { m_boxes += text; }
   bool AskForDriver(const std::string& address) override { return m_boxes += address + "?", address == "127.0.0.1"; }
-  void OnNodeChanged(ZOstraNodeData&, NodeChange change) override { m_cycles += change == NewCycle; }
+  void OnNodeChanged(ZOstraNodeData& node, NodeChange change) override {
+    m_cycles += change == NewCycle;
+    if (&node == &m_network) m_positions = ListPositions(m_network);
+  }
   void ShowRootNode() override { m_showsRoot = true; }
   void ResetViews() override { m_showsRoot = false; }
   void SetControllerSettings(const ZOstraCycleSettings& settings) override { m_new = settings; }
@@ -47,6 +53,7 @@ class SessionTest : public testing::Test, Frontend {
   const support::TemporaryFolder m_folder;
   std::optional<peers::Driver> m_driver;
   std::string m_log, m_boxes;
+  gui::Cells m_positions;
   int m_cycles = 0;
   bool m_showsRoot = false;
   ZOstraCycleSettings m_new;
@@ -96,6 +103,33 @@ TEST_F(SessionTest, InitWithoutMarkersSaysSoAndSendsNothing) {
   EXPECT_TRUE(m_driver->GetRequests(270).empty());
 }
 
+TEST_F(SessionTest, TheMarkersLoseTheirColourInSilenceAndGetItBackWithTheNextValue) {
+  std::atomic<bool> isMute = false, isInvalid = false;
+  Connect({.isMeasuring = true, .shape = [&](peers::Cycle& cycle) {
+             cycle.skipped = isMute;
+             cycle.invalid = isInvalid.exchange(false);
+             if (cycle.invalid) cycle.markers = {};
+           }});
+  const auto areAll = [&](gui::Colour colour) {
+    return PollUntil([&] {
+      return m_positions.size() == 4 &&
+             std::ranges::all_of(m_positions, [&](const auto& row) { return row[0].ground == colour; });
+    });
+  };
+  ASSERT_TRUE(areAll(gui::green));
+  isMute = true;
+  EXPECT_TRUE(areAll(gui::neutral));
+  isMute = false;
+  EXPECT_TRUE(areAll(gui::green));
+  EXPECT_FALSE(HasLogged("invalid"));
+
+  isInvalid = true;
+  EXPECT_TRUE(areAll(gui::neutral));
+  EXPECT_TRUE(HasLogged("[Plumb] Tarn has sent an invalid cycle, which ends the stream\n"));
+  EXPECT_EQ(m_network.GetState(), Measuring);
+  EXPECT_TRUE(Controller().GetPort(3).GetMarker(0)->IsPositionValid());  // it had no position in the invalid one
+}
+
 TEST_F(SessionTest, ErrorsLeadToAcknowledgeAndThatLeadsBack) {
   Connect({.isMeasuring = true});
   ASSERT_TRUE(Streams());
@@ -116,6 +150,18 @@ TEST_F(SessionTest, ErrorsLeadToAcknowledgeAndThatLeadsBack) {
   ASSERT_TRUE(PollUntil([&] { return m_network.GetState() == InError; }));
   m_session.AcknowledgeByUser();
   EXPECT_EQ(m_network.GetState(), Idle);
+}
+
+TEST_F(SessionTest, ADriverThatMeasuresOnAfterItsErrorIsAskedForTheStream) {
+  Connect({.isMeasuring = true, .measuresOn = true});
+  ASSERT_TRUE(Streams());
+  m_driver->Fail(
+      "77\xA7"
+      "The camera is too warm.");
+  ASSERT_TRUE(PollUntil([&] { return Controller().GetDeviceState() == OstraState::Error; }));
+  m_session.AcknowledgeByUser();
+  EXPECT_EQ(m_network.GetState(), Measuring);
+  EXPECT_TRUE(Streams());
 }
 
 TEST_F(SessionTest, ADriverThatIsFoundInItsErrorCanBeAcknowledged) {

@@ -3,6 +3,7 @@
 #include "apps/plumbclassic/content/SettingsForm.h"
 #include "apps/plumbclassic/content/States.h"
 #include "apps/plumbclassic/content/Tables.h"
+#include "gui/content/Liveness.h"
 #include "legacy/Rig.h"
 
 namespace classic {
@@ -36,6 +37,8 @@ class ViewsTest : public testing::Test {
 TEST_F(ViewsTest, AMarkerIsRedWhenAnyCoordinateIsMissingAndAlwaysShowsNumbers) {
   m_controller.GetPort(3).GetMarker(0)->SetPosition(1.2344, -2, 3000, true);
   m_controller.GetPort(3).GetMarker(1)->SetPosition(1, -99999, 3, true);
+  m_network.SetState(Measuring);
+  m_network.NotifyNewCycle();
   const gui::Cells cells = ListPositions(m_network);
   EXPECT_EQ(cells.at(5),
             (std::vector<gui::Cell>{{"marker 1-3-1", gui::green, true}, {" 1.234"}, {"-2.000"}, {" 3000.000"}}));
@@ -43,6 +46,29 @@ TEST_F(ViewsTest, AMarkerIsRedWhenAnyCoordinateIsMissingAndAlwaysShowsNumbers) {
             (std::vector<gui::Cell>{{"marker 1-3-2", gui::red, true}, {" 1.000"}, {"-99999.000"}, {" 3.000"}}));
   EXPECT_EQ(ListControllerSpans(m_network), (std::vector<gui::Span>{{"Controller1", 7}}));
   EXPECT_EQ(ExplainNoQuality(ZOstraNetworkData()), "The Halden network contains no markers.");
+}
+
+TEST_F(ViewsTest, WithoutValuesOfNowNothingHasAColour) {
+  const auto isNeutral = [&] {
+    const bool isLive = m_network.IsLive();
+    EXPECT_EQ(ListBars(m_camera, isLive).at(0)[0].bar->frame, isLive ? gui::red : gui::neutral);
+    return ListPositions(m_network).at(0)[0].ground == gui::neutral;
+  };
+  m_controller.SetState(static_cast<int>(OstraState::Measure));
+  EXPECT_TRUE(isNeutral());  // not measured yet
+  m_network.SetState(Measuring);
+  EXPECT_TRUE(isNeutral());
+  m_network.NotifyNewCycle();
+  EXPECT_FALSE(isNeutral());
+
+  const ZOstraCycleSettings poses = CycleSettingsWith({5, 0, 0, 2, 0}, 32 | 4);
+  m_controller.SetCycleSettings(&poses);
+  EXPECT_TRUE(isNeutral());
+  m_controller.SetCycleSettings(&m_settings);
+  EXPECT_FALSE(isNeutral());
+  m_network.SetState(Ready);
+  m_network.SetState(Measuring);
+  EXPECT_TRUE(isNeutral());  // what is there is from the last measurement
 }
 
 TEST_F(ViewsTest, ABarCanBeFullAndIsGreenWithACentroidWhateverTheErrorCode) {
@@ -60,7 +86,7 @@ TEST_F(ViewsTest, ABarCanBeFullAndIsGreenWithACentroidWhateverTheErrorCode) {
     sensor.SetCentroid(centroid);
     sensor.SetMinIntensity(minimum);
     sensor.SetMaxIntensity(maximum);
-    EXPECT_EQ(ListBars(m_camera).at(6).at(2).bar, bar) << maximum;
+    EXPECT_EQ(ListBars(m_camera, true).at(6).at(2).bar, bar) << maximum;
   }
   EXPECT_EQ(ListErrorTexts(m_camera).at(6).at(2).text, "Automatic window starts at pixel 0");
 }
