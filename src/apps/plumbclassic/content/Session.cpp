@@ -75,6 +75,7 @@ void Session::AcknowledgeByUser() {
     if (std::exchange(m_isLocalError, false) || m_network.GetState() == LookingForDevices ||
         (first && first->GetDeviceState() != OstraState::Error)) {
       m_network.UpdateState();
+      if (m_network.GetState() == Measuring) JoinMeasurement();  // the driver has gone on without a stream
     }
   });
 }
