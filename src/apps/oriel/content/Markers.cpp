@@ -34,7 +34,7 @@ std::string ReadDynamicReference(const std::string& file, const std::string& thr
   if (ZArchiveXML archive(file); archive.Open(true) || archive.ReadObject("InitialDynRef", text)) return failure;
 
   math::VectorArray positions;
-  std::istringstream(text) >> positions;  // it tells on the standard error what is wrong with the text
+  if (!(std::istringstream(text) >> positions)) return failure;  // the standard error tells what is wrong with the text
   reference = {};
   for (int i = 0; positions.rows() >= 3 && i < positions.cols(); ++i) {
     reference.positions.push_back({positions(0, i), positions(1, i), positions(2, i)});

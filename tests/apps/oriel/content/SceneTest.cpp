@@ -137,11 +137,16 @@ TEST(DynamicReference, IsReadFromItsElementOrTheUserIsToldWhyNot) {
             "");
   EXPECT_EQ(reference.positions, (std::vector<Point>{{1, 2, 3}, {4, 5, 6}}));
   EXPECT_EQ(reference.threshold_mm, 2.5);
-  EXPECT_EQ(ReadDynamicReference(holding("<InitialDynRef>[1, 2]</InitialDynRef>"), "far", reference), "");
+  EXPECT_EQ(ReadDynamicReference(holding("<InitialDynRef>[]</InitialDynRef>"), "far", reference), "");
   EXPECT_TRUE(reference.positions.empty() && reference.threshold_mm == 0);
 
   const std::string failure = "Failed to load the Dynamic Reference file: \n";
   EXPECT_EQ(ReadDynamicReference(holding(""), "5", reference), failure + folder / "reference");
+  for (const char* damaged : {"", "1, 4; 2, 5; 3, 6; 1, 1]", "[1, 4; 2, 5; 3, 6; 1, 1", "[1, 4; 2 5; 3, 6; 1, 1]",
+                              "[1, 4; 2, 5; 3, ; 1, 1]", "[1, 4; 2, 5; 3, 6; 1]", "[1, 4; 2, 5; 3, 6]"}) {
+    const std::string file = holding("<InitialDynRef>" + std::string(damaged) + "</InitialDynRef>");
+    EXPECT_EQ(ReadDynamicReference(file, "5", reference), failure + file) << damaged;
+  }
   EXPECT_EQ(ReadDynamicReference("none", "5", reference), failure + "none - File not found.");
 }
 
