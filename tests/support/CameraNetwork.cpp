@@ -1,5 +1,9 @@
 #include "support/CameraNetwork.h"
 
+#include <sched.h>
+#include <unistd.h>
+
+#include <future>
 #include <stdexcept>
 
 #include "support/OwnNetwork.h"
@@ -17,6 +21,19 @@ std::string Ip(const std::string& arguments) {
 void MakeCameraNetwork() {
   Ip("link set lo up multicast on alias Z-Network");
   for (int host = 2; host <= 9; ++host) Ip("address replace 127.0.0." + std::to_string(host) + "/32 dev lo");
+}
+
+void AddAdapter(const std::string& name, const std::string& address, const std::string& addressOfOther,
+                const std::function<void()>& workOnOther) {
+  const auto beOther = [&] {  // on a thread of its own: a network belongs to a thread
+    if (unshare(CLONE_NEWNET) != 0) throw std::runtime_error("The system gives no network to another machine.");
+    Ip("link add cable up type veth peer name " + name + " netns " + std::to_string(getpid()));
+    Ip("address add " + addressOfOther + "/8 dev cable");
+    workOnOther();
+  };
+  std::async(std::launch::async, beOther).get();
+  Ip("address add " + address + " dev " + name);
+  Ip("link set " + name + " up");
 }
 
 FerryProgram::FerryProgram(const std::string& command) : Program(command) {

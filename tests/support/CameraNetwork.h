@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -12,6 +13,11 @@ std::string Ip(const std::string& arguments);
 
 // Makes loopback the camera network: Ferry's adapter, with the addresses 127.0.0.2 to 127.0.0.9 of eight controllers.
 void MakeCameraNetwork();
+
+// Gives this machine an adapter with an address ("10.1.0.1/24"), and a cable from it to another machine. The work is
+// done on that one: sockets that it opens belong to the other machine, which lasts as long as they do.
+void AddAdapter(const std::string& name, const std::string& address, const std::string& addressOfOther,
+                const std::function<void()>& workOnOther);
 
 // The router service, ready to answer: add_dependencies(test_x Ferry). End() has it write its log beside its file.
 class FerryProgram : public Program {

@@ -5,6 +5,7 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/sockets/SocketUDPErrors.h"
+#include "platform/network/Routing.h"
 #include "platform/network/Sockets.h"
 
 namespace {
@@ -26,6 +27,7 @@ int ZSocketUDP::Open(std::uint16_t localPort, const std::string& localAddress, b
   const bool open = GetHandle() >= 0 && (localAddress.empty() || ToSocketAddress(localAddress, localPort, local)) &&
                     platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, isShared) == 0 &&
                     platform::SetOption(GetHandle(), platform::SocketOption::ForeignMulticast, 0) == 0 &&
+                    platform::SetOption(GetHandle(), platform::SocketOption::ArrivalAdapter, 1) == 0 &&
                     platform::Bind(GetHandle(), local) == 0;
   return open ? 0 : FailAndClose(udpError.opening);
 }
@@ -78,12 +80,21 @@ int ZSocketUDP::SetMulticastInterface(const std::string& address) {
 int ZSocketUDP::Receive(std::span<std::byte> buffer, std::string& sender, std::uint16_t& senderPort,
                         std::size_t& received) {
   platform::SocketAddress from;
-  const auto count = platform::ReceiveFrom(GetHandle(), buffer, from);
+  int adapter = 0;
+  const auto count = platform::ReceiveFrom(GetHandle(), buffer, from, &adapter);
   received = count > 0 ? static_cast<std::size_t>(count) : 0;
   if (count < 0) return IsWouldBlock() ? wouldBlock : Fail(udpError.receiving);
   sender = ToDottedAddress(from.host);
   senderPort = from.port;
+  m_arrivalAdapter = adapter;
   return 0;
+}
+
+bool ZSocketUDP::HasComeOver(const std::string& address) const {
+  std::vector<platform::NetworkAdapter> adapters;
+  platform::ListNetworkAdapters(adapters);
+  const auto adapter = std::ranges::find(adapters, m_arrivalAdapter, &platform::NetworkAdapter::index);
+  return adapter != adapters.end() && std::ranges::count(adapter->addresses, ParseDottedAddress(address)) > 0;
 }
 
 int ZSocketUDP::JoinMulticastGroup(const std::string& group, const std::string& interface) {

@@ -28,6 +28,15 @@ class ZSocketUDP : public ZSocket {
   // socketError.messageTooLong.
   int Receive(std::span<std::byte> buffer, std::string& sender, std::uint16_t& senderPort, std::size_t& received);
 
+  // The adapter over which the last datagram received came, by its index, and whether it has this address. Anybody can
+  // forge a sender, but not this. What this machine sends to itself comes over loopback, except for multicast: that
+  // comes over the adapter through which it was sent.
+  int GetArrivalAdapter() const { return m_arrivalAdapter; }
+  bool HasComeOver(const std::string& address) const;
+
   int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface that can
   int LeaveMulticastGroup(const std::string& group);
+
+ private:
+  int m_arrivalAdapter = 0;
 };

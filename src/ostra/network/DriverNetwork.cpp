@@ -156,6 +156,7 @@ int ZOstraDriverNetwork::UpdateLANnetworkGateway(std::int64_t timeout_ms) {
 
 int ZOstraDriverNetwork::TestNetworkConnection() {
   LogTrace(traceId, Testing, this);
+  m_heardAdapters.clear();
   return m_router.TestNetworkConnection() ? Push(error.testing, this) : 0;
 }
 
@@ -221,11 +222,22 @@ int ZOstraDriverNetwork::ReactToEvent(const ZMessage& message) {
       On<&Self::OnProbeAlive>::Or(messages.probeAlive.reacting),
       On<&Self::OnAcknowledgement<ZMessageProbeProcess2OstraConfig_acknowledgement>>::Or(0)};
   LogTrace(traceId, Reacting, this, message.GetClassId());
+  if (!IsFromCamerasOrThisHost()) return 0;
   const int failed = React(*this, message, reactions, messageError.notForDriverNetwork);
   if (!failed) return 0;
   Push(error.reacting, this);
   if (failed != messageError.notForDriverNetwork) ReportIgnoredFault();
   return error.reacting;
+}
+
+// Whoever asks here gets a route through the cameras' adapter. A forged question from another network would cut off the
+// host that it names as its sender. An adapter is looked at once until the next test, so that a flood costs little.
+bool ZOstraDriverNetwork::IsFromCamerasOrThisHost() {
+  const ZSocketUDP& socket = *m_netObject->GetSocket();
+  const auto [adapter, isNew] = m_heardAdapters.try_emplace(socket.GetArrivalAdapter());
+  if (isNew)
+    adapter->second = socket.HasComeOver(m_router.GetGatewayIPaddress()) || socket.HasComeOver(loopbackAddress);
+  return adapter->second;
 }
 
 // A device that is refused asks again every second, and eight of them may do so.

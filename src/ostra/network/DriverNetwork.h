@@ -57,6 +57,7 @@ class ZOstraDriverNetwork : public ZNetworkConnection {
     return 0;
   }
 
+  bool IsFromCamerasOrThisHost();
   Alive GetAlive(const ZMessage& message) const { return {m_netObject->GetSenderPort(), message.GetSequenceNumber()}; }
   void ExecuteAddRoutes(AliveMap& questions, ZMessage&& acknowledgement);
   int Acknowledge(const std::string& address, Alive question, ZMessage& acknowledgement);
@@ -73,6 +74,7 @@ class ZOstraDriverNetwork : public ZNetworkConnection {
   FerryHelperProxy m_router;
   std::unique_ptr<ZNetObjectEthernetUDP> m_netObject;
   std::unique_ptr<ZMessageEventHandler> m_eventHandler;
+  std::map<int, bool> m_heardAdapters;  // over which something has come since the last test, and whether that counts
   std::vector<ZOstraDriverNetworkClient*> m_clients;
   AliveMap m_aliveCameras, m_aliveControllers, m_aliveProbes;
   std::map<int, SteadyTime> m_reported;  // by root code, for as long as it is not told again

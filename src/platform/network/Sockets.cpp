@@ -63,6 +63,16 @@ int ChangeMembership(int socket, int option, const HostAddress& group, const Hos
   return Set(socket, IPPROTO_IP, option, ip_mreq{ToSystem(group), ToSystem(interface)});
 }
 
+// From what the system has remarked on a datagram; all zero when it has not been asked to.
+int ReadArrivalAdapter(std::span<const std::byte> remark) {
+  cmsghdr header;
+  std::memcpy(&header, remark.data(), sizeof header);
+  if (header.cmsg_level != IPPROTO_IP || header.cmsg_type != IP_PKTINFO) return 0;
+  in_pktinfo arrival;
+  std::memcpy(&arrival, remark.data() + CMSG_LEN(0), sizeof arrival);
+  return arrival.ipi_ifindex;
+}
+
 // What accept reports of a connection that broke before it was taken: the listener itself is well.
 bool IsTroubleOfTheClient(int error) {
   constexpr int errors[] = {ECONNABORTED, EPROTO, ENETDOWN,     ENOPROTOOPT, EHOSTDOWN,
@@ -135,13 +145,16 @@ std::int64_t Receive(int socket, std::span<std::byte> buffer) {
   return Uninterrupted([&] { return recv(socket, buffer.data(), buffer.size(), 0); });
 }
 
-std::int64_t ReceiveFrom(int socket, std::span<std::byte> buffer, SocketAddress& sender) {
+std::int64_t ReceiveFrom(int socket, std::span<std::byte> buffer, SocketAddress& sender, int* adapter) {
   sockaddr_in address{};
+  iovec content{buffer.data(), buffer.size()};
+  alignas(cmsghdr) std::array<std::byte, CMSG_SPACE(sizeof(in_pktinfo))> remark{};
   const auto length = Uninterrupted([&] {
-    socklen_t size = sizeof address;
-    return recvfrom(socket, buffer.data(), buffer.size(), MSG_TRUNC, reinterpret_cast<sockaddr*>(&address), &size);
+    msghdr message{&address, sizeof address, &content, 1, remark.data(), remark.size(), 0};
+    return recvmsg(socket, &message, MSG_TRUNC);
   });
   sender = FromSystem(address);
+  if (adapter) *adapter = ReadArrivalAdapter(remark);
   if (length <= static_cast<std::int64_t>(buffer.size())) return length;
   errno = EMSGSIZE;
   return -1;
@@ -153,6 +166,7 @@ int SetOption(int socket, SocketOption option, int value) {
     case SocketOption::ReceiveBuffer: return Set(socket, SOL_SOCKET, SO_RCVBUF, value);
     case SocketOption::ReuseAddress: return Set(socket, SOL_SOCKET, SO_REUSEADDR, value);
     case SocketOption::ForeignMulticast: return Set(socket, IPPROTO_IP, IP_MULTICAST_ALL, value);
+    case SocketOption::ArrivalAdapter: return Set(socket, IPPROTO_IP, IP_PKTINFO, value);
   }
   errno = ENOPROTOOPT;
   return -1;

@@ -33,9 +33,10 @@ std::int64_t Send(int socket, std::span<const std::byte> data);
 std::int64_t SendTo(int socket, std::span<const std::byte> data, const SocketAddress& peer);
 std::int64_t Receive(int socket, std::span<std::byte> buffer);
 // EMSGSIZE for a datagram that is longer than the buffer, which is lost.
-std::int64_t ReceiveFrom(int socket, std::span<std::byte> buffer, SocketAddress& sender);
+// The adapter that it came over is told, by its index, on a socket that has the option ArrivalAdapter; else it is 0.
+std::int64_t ReceiveFrom(int socket, std::span<std::byte> buffer, SocketAddress& sender, int* adapter = nullptr);
 
-enum class SocketOption { NoDelay, ReceiveBuffer, ReuseAddress, ForeignMulticast };
+enum class SocketOption { NoDelay, ReceiveBuffer, ReuseAddress, ForeignMulticast, ArrivalAdapter };
 int SetOption(int socket, SocketOption option, int value);
 int GetReceiveBufferSize(int socket);  // as the system has granted it
 int SetBlocking(int socket, bool blocking);

@@ -115,8 +115,9 @@ int FerryHelper::TestNetworkConnection() {
   LogTrace(traceId, Testing, this);
   std::vector<platform::NetworkAdapter> adapters;
   if (!ListNetworkAdapters(adapters)) return Raise(error.noHostAddresses, this);
-  const auto hasGateway = [gateway = ParseDottedAddress(GetGatewayIPaddress())](const auto& adapter) {
-    return adapter.isUp && std::ranges::count(adapter.addresses, gateway) > 0;
+  // One that was made anew counts as lost, even with the same address: only then do clients join their group on it.
+  const auto hasGateway = [&, gateway = ParseDottedAddress(GetGatewayIPaddress())](const auto& adapter) {
+    return adapter.index == m_adapter && adapter.isUp && std::ranges::count(adapter.addresses, gateway) > 0;
   };
   if (std::ranges::none_of(adapters, hasGateway)) return Raise(error.gatewayDown, this);
   LogTrace(traceId, Tested, this);

@@ -1,13 +1,16 @@
 #include "ostra/network/DriverNetwork.h"
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
 
 #include "Faults.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Raise.h"
+#include "net/connections/NetworkStateMachine.h"
 #include "peers/Connection.h"
 #include "peers/ostra/Announcer.h"
 #include "support/CameraNetwork.h"
+#include "support/OwnNetwork.h"
 
 using namespace peers;
 
@@ -136,6 +139,53 @@ TEST_F(DriverNetwork, TheServersOwnAddressCostsOnlyItsSenderAndIsToldOnceASecond
   impostor.Send(Frame(311, ControllerInfo(1, false)));
   Pass();
   EXPECT_TRUE(client.taken.back().ends_with("127.0.0.1"));
+}
+
+// A machine with an adapter for the cameras and one for the office, run as in the server.
+class TwoAdapters : public testing::Test {
+ protected:
+  TwoAdapters() {
+    support::EnterOwnNetwork();
+    ConnectCameras();
+    support::AddAdapter("office", "10.2.0.1/24", "10.6.0.6", [&] { office.emplace("10.6.0.6"); });
+    ferry.emplace();
+    machine.Start();
+  }
+  void ConnectCameras() {
+    support::AddAdapter("cameras", "10.1.0.1/24", "10.7.0.7", [&] { camera.emplace("10.7.0.7"); });
+    support::Ip("link set cameras alias Z-Network");
+  }
+  // Asks until it is answered.
+  static void Ask(DatagramPort& port, const char* to, unsigned question, const char* through, const auto& pass) {
+    for (const ZStopwatch watch; port.Receive(1).empty(); pass()) {
+      ASSERT_LT(watch.GetElapsedMilliseconds(), 20000);
+      port.Send(to, 10000, Frame(question), {inet_addr(through)});
+    }
+  }
+
+  std::optional<DatagramPort> camera, office;
+  std::optional<support::FerryProgram> ferry;
+  ZZNetworkStateMachine machine{"Z-Network", std::make_unique<ZOstraDriverNetwork>(false), {1, 1}, [] {}};
+};
+
+TEST_F(TwoAdapters, OnlyTheCamerasGetRoutes) {
+  const auto pass = [&] {
+    for (const char* address : {"10.1.0.1", "10.2.0.1"}) office->Send(address, 10000, Frame(313));
+    EXPECT_EQ(machine.Go(), 0);
+  };
+  DatagramPort service(23456), other(23457);
+  Ask(*camera, "225.0.0.37", 313, "10.7.0.7", pass);
+  Ask(service, "225.0.0.37", 445, "10.1.0.1", pass);
+  Ask(other, "127.0.0.1", 445, "127.0.0.1", pass);
+  EXPECT_EQ(support::Ip("route show proto boot"), "10.7.0.7 dev cameras scope link src 10.1.0.1 metric 1 \n");
+}
+
+TEST_F(TwoAdapters, CamerasAreFoundAgainOnAnAdapterThatWasMadeAnew) {
+  const auto pass = [&] { EXPECT_EQ(machine.Go(), 0); };
+  Ask(*camera, "225.0.0.37", 313, "10.7.0.7", pass);
+  support::Ip("link delete cameras");
+  ConnectCameras();
+  Ask(*camera, "225.0.0.37", 313, "10.7.0.7", pass);
 }
 
 }  // namespace
