@@ -116,6 +116,9 @@ int ZDoubleConnectionConnector::OnEchoReplyVersion2(const std::string& ipAddress
   std::vector<std::string> hostAddresses;
   if (ZSocket::GetHostIpAddresses(hostAddresses)) return Push(error.readingReplyVersion2, this);
   if (std::ranges::find(hostAddresses, serverAddress) != hostAddresses.end()) return 0;
+  // A computer with several adapters hears the answers for all of them on each. Only the adapter's own may become a
+  // route.
+  if (!HasComeOver(ipAddressRemote)) return Raise(error.malformedReplyVersion2, this);
 
   if (m_routerProxy.RequestRoute(serverAddress, ipAddressRemote)) {
     Push(error.addingRoute, this);

@@ -20,8 +20,9 @@ ZTarnConfiguration::ZTarnConfiguration(ZSocketSet& socketSet)
                      socketSet) {}
 
 int ZTarnConfiguration::OnEchoRouteVersion2(const std::string& remote, const std::string& config) {
-  // They end up in the routing table of this machine, where a wrong route cuts a host off: each asks for itself.
-  if (remote != GetSenderAddress() || ZSocket::IsValidIpAddress(config))
+  // They end up in the routing table of this machine, where a wrong route cuts a host off: each asks for itself, and
+  // for the adapter over which it has come.
+  if (remote != GetSenderAddress() || ZSocket::IsValidIpAddress(config) || !HasComeOver(config))
     return Raise(error.malformedRouteVersion2, this);
   if (!m_ferryHelper.RequestRoute(remote, config)) return 0;
   Push(error.addingRoute, this);

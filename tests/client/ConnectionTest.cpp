@@ -77,15 +77,17 @@ TEST(Connection, TellsWhyTheServerRefuses) {
 }
 
 TEST(Connection, IsNotMadeWhereTheServersAnswerWouldChangeRoutes) {
-  TarnServer server({.address = "127.0.0.2", .clientAddress = "127.0.0.1 gw 10.0.0.1"});
-  auto served = Meanwhile([&] { return server.Serve(); });
-  DatagramPort router(22022);
-  ZTarnConnection tarn(4711, "Test", "1.0");
-  EXPECT_EQ(tarn.ConnectToTarn(), 134902);
-  EXPECT_EQ(GetErrorHandler().GetRootError(), 134426);
-  EXPECT_EQ(router.Receive(0), "");
-  EXPECT_FALSE(served.get());
-  EXPECT_EQ(server.GetRoute(), "");
+  for (const char* address : {"127.0.0.1 gw 10.0.0.1", "10.0.0.2"}) {  // not that of the adapter by which it comes
+    TarnServer server({.address = "127.0.0.2", .clientAddress = address});
+    auto served = Meanwhile([&] { return server.Serve(); });
+    DatagramPort router(22022);
+    ZTarnConnection tarn(4711, "Test", "1.0");
+    EXPECT_EQ(tarn.ConnectToTarn(), 134902);
+    EXPECT_EQ(GetErrorHandler().GetRootError(), 134426);
+    EXPECT_EQ(router.Receive(0), "") << address;
+    EXPECT_FALSE(served.get());
+    EXPECT_EQ(server.GetRoute(), "");
+  }
 }
 
 // The server says that it leaves, and is gone before the client reads that.

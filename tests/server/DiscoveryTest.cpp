@@ -48,9 +48,10 @@ TEST(Discovery, HandsRoutesToTheRouterService) {
   ask("10.0.0.1; reboot", "10.0.0.2");
   ask("", "10.0.0.2");
   ask("10.0.0.1", "10.0.0.2");  // on behalf of another host
-  ask("127.0.0.1", "10.0.0.2; reboot");
-  ask("127.0.0.1", "10.0.0.2");
+  ask("127.0.0.1", "127.0.0.1; reboot");
+  ask("127.0.0.1", "10.0.0.2");  // over an adapter by which it has not come
+  ask("127.0.0.1", "127.0.0.1");
   const std::string request = router.Receive();
   EXPECT_EQ(request.substr(2, 2), U16(addRoute));
-  EXPECT_EQ(request.substr(8), Text("127.0.0.1") + Text("10.0.0.2"));
+  EXPECT_EQ(request.substr(8), Text("127.0.0.1") + Text("127.0.0.1"));
 }

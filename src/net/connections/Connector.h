@@ -50,10 +50,11 @@ class ZConnector {
   virtual int OnAccepted(const std::string& serverAddress, const ZMessageAcceptor2Connector_accept& accept,
                          Connection connection) = 0;
 
-  // Both are for the server that has just answered.
+  // These are for the server that has just answered. For the last one see ZSocketUDP::HasComeOver.
   int SendRoute(const std::string& ownAddress);  // tells it how this client is reached
   int Connect(ZMessageConnector2Acceptor_manifest& manifest);
   const std::string& GetServerAddress() const { return m_udpNetObject->GetSenderAddress(); }
+  bool HasComeOver(const std::string& address) const { return m_udpNetObject->GetSocket()->HasComeOver(address); }
 
  private:
   int Open();

@@ -77,7 +77,9 @@ class ZEchoResponder : public ZNetworkConnection {
 
   // Somebody wants packets for the remote address routed through the other one. Either may be empty, or anything.
   virtual int OnEchoRouteVersion2(const std::string& remoteAddress, const std::string& configAddress) = 0;
-  const std::string& GetSenderAddress() const { return m_netObject->GetSenderAddress(); }  // during a reaction
+  // During a reaction. See ZSocketUDP::HasComeOver.
+  const std::string& GetSenderAddress() const { return m_netObject->GetSenderAddress(); }
+  bool HasComeOver(const std::string& address) const { return m_netObject->GetSocket()->HasComeOver(address); }
 
  private:
   using Requester = std::pair<std::string, std::uint16_t>;  // address and port
