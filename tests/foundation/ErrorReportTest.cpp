@@ -85,3 +85,14 @@ TEST(ErrorReport, ChoosesTheMessageThatFitsBest) {
   EXPECT_FALSE(GetErrorHandler().LoadMessageMap("./maps/Map.cfg"));
   EXPECT_EQ(Report({{1902, ""}}), "Error Codes: 1902");
 }
+
+TEST(ErrorReport, TellsAProbeFromACamera) {
+  const std::string configuration = platform::GetProgramDirectory() + "/Installed.cfg";
+  platform::ReplaceFile(configuration, INSTALLED_MESSAGES);
+  EXPECT_TRUE(GetErrorHandler().LoadMessageMap(configuration));
+  platform::RemoveFile(configuration);
+  constexpr int tooHot = 115901, takingProbeTemperature = 150306, probeFailed = 150304;
+  EXPECT_EQ(Report({{tooHot, ""}, {takingProbeTemperature, ""}, {probeFailed, ""}}),
+            "The probe is too hot to measure with.\nError Codes: 150304:150306:115901");
+  EXPECT_EQ(Report({{tooHot, ""}}), "A camera is too hot to measure with.\nError Codes: 115901");
+}

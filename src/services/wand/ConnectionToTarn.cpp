@@ -163,6 +163,7 @@ int ZConnectionToTarn::ShakeHands() {
 
 int ZConnectionToTarn::OpenCommandConnection() {
   LogTrace(traceId, OpeningCommandConnection, this);
+  m_patience = {};
   m_command.emplace(*this, NetObjectOptions{.peerAddress = m_serverAddress,
                                             .peerPort = probeServerPort,
                                             .sendSize = 40000,
@@ -215,8 +216,8 @@ int ZConnectionToTarn::Serve() {
 int ZConnectionToTarn::Check() {
   if (m_command->handler.ReactToAllPendingEvents()) return Push(error.connected.checking, this);
   const std::int64_t silence_ms = GetElapsedMilliseconds(m_command->handler.GetLastMessageTime());
-  if (silence_ms > m_lifetickTimeout_ms) return Raise(error.connected.serverSilent, this);
-  if (silence_ms <= m_lifetickRequestThreshold_ms || std::exchange(m_isLifetickRequested, true)) return 0;
+  if (silence_ms > m_patience.silence_ms) return Raise(error.connected.serverSilent, this);
+  if (silence_ms <= m_patience.request_ms || std::exchange(m_isLifetickRequested, true)) return 0;
   const int failed = Send(ZMessageProbeProcess2ApplicationPC_getLifetick(), probeMessageError.askingServer);
   return failed ? Push(error.connected.checking, this) : 0;
 }
@@ -319,17 +320,14 @@ int ZConnectionToTarn::SetBeeper(const ZMessageApplicationPC2ProbeProcess_setBee
 
 int ZConnectionToTarn::SetSettings(const ZMessageApplicationPC2ProbeProcess_setSettings& command) {
   if (m_probe->SetSettings(command.settings)) return Push(error.applyingSettings, this);
-  m_lifetickRequestThreshold_ms = command.settings.timeToAskLifetickFromTarn_ms;
-  m_lifetickTimeout_ms = command.settings.lifetickTimeout_ms;
+  m_patience = {command.settings.timeToAskLifetickFromTarn_ms, command.settings.lifetickTimeout_ms};
   return 0;
 }
 
-// The service runs as root: a server may choose how the name begins, but not the folder. Whoever has started the
-// service starts it again.
-int ZConnectionToTarn::DumpLog(const ZMessageApplicationPC2ProbeProcess_dumpLog& command) {
-  std::string start = command.text.substr(command.text.find_last_of("\\/") + 1);
-  std::erase(start, '\0');  // would end the name early, as that of another file
-  const std::string path = platform::GetProgramDirectory() + '/' + start + "ProbeProcess.log";
+// The service runs as root, so the folder that the server names is ignored: else whoever answers the search for a
+// server could have files written anywhere. Whoever has started the service starts it again.
+int ZConnectionToTarn::DumpLog(const ZMessageApplicationPC2ProbeProcess_dumpLog&) {
+  const std::string path = platform::GetProgramDirectory() + "/ProbeProcess.log";
   if (WriteBinary(path, "ProbeProcess", GetBuildStamp())) Say(path + " cannot be written.");
   std::_Exit(0);
 }

@@ -76,5 +76,7 @@ class ZConnectionToTarn final : public ZConnectionToTarnLink {
   std::optional<Channel<ZNetObjectEthernetTCP>> m_command;
   std::uint16_t m_protocolVersion = probeProtocolVersion;
   bool m_isLost = false, m_isLifetickRequested = false;
-  std::int32_t m_lifetickRequestThreshold_ms = 10000, m_lifetickTimeout_ms = 20000;
+  struct {
+    std::int32_t request_ms = 10000, silence_ms = 20000;  // until the server is asked for a sign, and is given up
+  } m_patience;  // the settings of a run may change it for the connection over which they come
 };

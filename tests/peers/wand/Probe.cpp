@@ -4,6 +4,7 @@
 #include <poll.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cmath>
 #include <filesystem>
 #include <stdexcept>
@@ -43,6 +44,7 @@ std::string DataFor(const ProbeState& probe, int command) {
 std::string ProbeState::Answer(const std::string& request) {
   if (isSilent) return {};
   if (request[0] == 0x03) status = 0;
+  if (request[0] == 0x20 && !buttonsAnswer.empty()) return buttonsAnswer;
   std::string data = DataFor(*this, request[0]);
   if (!data.empty() && cutAnswers > 0) {
     --cutAnswers;
@@ -92,7 +94,14 @@ void Probe::Serve(const std::stop_token& stop) {
     request += byte;
     if (request.size() < LengthOf(request[0])) continue;
 
-    const std::lock_guard guard(m_lock);
+    std::unique_lock guard(m_lock);
+    if (!m_state.delays_ms.empty()) {
+      const std::chrono::milliseconds delay(m_state.delays_ms.front());
+      guard.unlock();
+      std::this_thread::sleep_for(delay);
+      guard.lock();
+      m_state.delays_ms.pop_front();
+    }
     if (IsCommand(request[0])) {
       for (const char one : request) m_commands += {"0123456789ABCDEF"[one >> 4 & 15], "0123456789ABCDEF"[one & 15]};
       m_commands += ' ';

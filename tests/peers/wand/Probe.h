@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <deque>
 #include <functional>
 #include <mutex>
 #include <string>
@@ -16,7 +17,9 @@ struct ProbeState {
   std::array<double, 4> temperatures{21, 21, 21, 21};
   int status = 0;  // of every answer, until the error is reset
   int brokenLeds = 0;
-  int cutAnswers = 0;  // so many of the next ones with data lose their last byte
+  int cutAnswers = 0;           // so many of the next ones with data lose their last byte
+  std::string buttonsAnswer{};  // in place of its own to the question for its buttons
+  std::deque<int> delays_ms{};  // of the next answers
   bool isSilent = false;
 
   std::string Answer(const std::string& request);

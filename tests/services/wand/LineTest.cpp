@@ -28,12 +28,14 @@ struct DirectTransport : ZProbeMetaCommunicator {
   int ReceiveMessageFromProbe(std::size_t length, Reply& reply) override {
     EXPECT_EQ(answer.size(), length + 1);
     reply.status = static_cast<std::uint8_t>(answer[0]);
-    std::copy(answer.begin() + 1, answer.end(), reply.data.begin());
+    reply.isWhole = length == 0 || !loses;
+    if (reply.isWhole) std::copy(answer.begin() + 1, answer.end(), reply.data.begin());
     return 0;
   }
   int Identify() { return SetSystemInfoProbe(info, commands) ? GetErrorHandler().GetRootError() : 0; }
 
   peers::ProbeState probe;
+  bool loses = false;  // all of an answer but its status
   std::string answer;
   ZSystemInfoProbe info;
   ZProbeCommunicator* commands = nullptr;
@@ -101,6 +103,22 @@ TEST(Commands, TurnAStatusIntoAnAlarm) {
     }
     EXPECT_EQ(alarms, expected);
   }
+}
+
+TEST(Commands, TakeNoByteThatDidNotComeForZero) {
+  DirectTransport transport({.temperatures = {21, 21, 21, 21}});
+  ASSERT_EQ(transport.Identify(), 0);
+  transport.probe.status = LedCurrentLow;
+  transport.loses = true;
+  int tip = 0;
+  std::optional<double> temperature;
+  EXPECT_EQ(transport.commands->GetProbeTipNumber(tip), 0);
+  EXPECT_EQ(tip, 3);
+  EXPECT_EQ(transport.commands->GetTemperature(0, temperature), 0);
+  EXPECT_FALSE(temperature);
+  ASSERT_EQ(transport.commands->GetPendingProbeAlarms().size(), 1u);
+  EXPECT_NE(transport.commands->GetPendingProbeAlarms().begin()->find("<BrokenLed>NA<"), std::string::npos);
+  EXPECT_EQ(transport.Identify(), 45706);
 }
 
 TEST(Temperatures, AreNotTakenFromAWirelessKitThatCannotReachItsProbe) {

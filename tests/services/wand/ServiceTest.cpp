@@ -68,6 +68,40 @@ TEST_F(Wand, IntroducesItsProbeAndTellsWhatHappensToIt) {
   EXPECT_TRUE(Has(installation.Read("bin/WandService.log"), "Wand Service"));
 }
 
+TEST_F(Wand, ReportsNoPressThatNobodyMade) {
+  Connect();
+  server.Send(SetSettings, Numbers({1, 600000, 1000, 0, 5, 10000, 20000}));
+  Settle();
+  Press(0b1);
+  EXPECT_EQ(server.Receive(Button), U16(0) + U16(0));
+
+  const auto countAlarms = [&] {  // after each, the probe is told to forget it
+    const std::string told = probe->GetCommands();
+    int count = 0;
+    for (std::size_t place = 0; (place = told.find("03 ", place)) != told.npos; ++place) ++count;
+    return count;
+  };
+  using namespace std::string_literals;
+  for (const std::string& answer : {"\xE0\xFF"s, "\xE0\0"s, "\xE0"s, "\x20"s, "\x01"s}) {
+    probe->Change([&](ProbeState& state) { state.buttonsAnswer = answer; });
+    const int before = countAlarms();
+    EXPECT_TRUE(support::Eventually([&] { return countAlarms() > before + 1; })) << "the alarm is told all the same";
+  }
+  probe->Change([](ProbeState& state) {
+    state.buttonsAnswer.clear();
+    state.delays_ms = {2030, 10, 10, 10, 10};  // the first comes just after the service has given it up
+  });
+  EXPECT_TRUE(support::Eventually([&] {
+    bool isOver = false;
+    probe->Change([&](ProbeState& state) { isOver = state.delays_ms.empty(); });
+    return isOver;
+  }));
+  for (const auto& [buttons, event] : {std::pair(0u, U16(0) + U16(1)), {0b100u, U16(2) + U16(0)}}) {
+    Press(buttons);
+    EXPECT_EQ(server.Receive(Button), event) << "nothing else has happened to them";
+  }
+}
+
 TEST_F(Wand, LightsAndBeepsAsItIsTold) {
   Connect();
   EXPECT_TRUE(ProbeIsTold({"32", "33"})) << "it has been found";
@@ -138,6 +172,12 @@ TEST_F(Wand, SeeksAServerThatClosesRefusesOrFallsSilentAndTellsItThePresentTip) 
   EXPECT_EQ(server.Receive(ServiceAsksLifetick), "none") << "one question, then the end";
   server.Admit();
   EXPECT_NE(server.Receive(Connected), "none");
+
+  server.Send(SetSettings, Numbers({1, 1500, 1000, 0, 5, 10, 20}));
+  EXPECT_EQ(server.Receive(Tip), "none") << "the server cannot answer within 20 ms";
+  server.Admit();
+  probe->Change([](ProbeState& state) { state.tip = 5; });
+  EXPECT_EQ(server.Receive(Tip), U16(5)) << "the next connection has time again";
 }
 
 TEST_F(Wand, OutlivesNonsenseAndDumpsOnlyBesideItself) {
@@ -152,7 +192,7 @@ TEST_F(Wand, OutlivesNonsenseAndDumpsOnlyBesideItself) {
 
   server.Send(DumpLog, Text(installation / "settings/my"));
   EXPECT_EQ(service->GetExitCode(), 0);
-  EXPECT_TRUE(std::filesystem::exists(installation / "bin/myProbeProcess.log"));
+  EXPECT_TRUE(std::filesystem::exists(installation / "bin/ProbeProcess.log"));
 }
 
 TEST_F(Wand, CompletesItsSettingsFile) {

@@ -7,6 +7,7 @@
 #include "probe/wire/Messages.h"
 #include "services/wand/line/CommunicatorErrors.h"
 #include "services/wand/line/Transport.h"
+#include "services/wand/line/TransportErrors.h"
 
 namespace {
 
@@ -84,29 +85,33 @@ int ZProbeCommunicator::Tell(int point, Request request, int code) {
 int ZProbeCommunicator::GetProbeTipNumber(int& tip) {
   Reply reply;
   if (const int failed = Ask(ReadingTip, {Tip}, 1, reply, error.readingTip)) return failed;
-  if (m_isWirelessNotResponding && m_lastTip == noTip) return Raise(error.noWireless, this);
-  int found = m_isWirelessNotResponding ? m_lastTip : reply.data[0] / 10;
+  if (m_isWirelessNotResponding && m_lastTip.value_or(noTip) == noTip) return Raise(error.noWireless, this);
+  if (!reply.HasData() && !m_lastTip) return Raise(transportError.serial.noReply, this);
+  int found = reply.HasData() ? reply.data[0] / 10 : *m_lastTip;
   const bool isOnWandPort = m_transport.GetProbePort() == WandPort;
   if (found == 0 || (found == tesselTip && m_isWand && isOnWandPort)) found = noTip;
   if (m_isWand && !isOnWandPort && found != tesselTip) return Raise(error.wandOnTesselPort, this);
-  tip = m_lastTip = found;
+  m_lastTip = tip = found;
   return 0;
 }
 
-int ZProbeCommunicator::GetButtonStates(std::uint8_t& pressed) {
+int ZProbeCommunicator::GetButtonStates(std::optional<std::uint8_t>& pressed) {
+  pressed.reset();
   Reply reply;
-  const int failed = Ask(ReadingButtons, {Buttons}, 1, reply, error.readingButtons);
-  pressed = reply.data[0];
-  return failed;
+  if (const int failed = Ask(ReadingButtons, {Buttons}, 1, reply, error.readingButtons)) return failed;
+  if (reply.HasData()) pressed = reply.data[0];
+  return 0;
 }
 
-int ZProbeCommunicator::GetTemperature(int sensor, double& temperature) {
+int ZProbeCommunicator::GetTemperature(int sensor, std::optional<double>& temperature) {
+  temperature.reset();
   Reply reply;
   const int failed = Ask(ReadingTemperature, {Byte(FirstTemperature + sensor)}, 2, reply, error.readingTemperature);
+  if (failed) return failed;
   const std::uint8_t whole = reply.data[0], fraction = reply.data[1];
-  const bool isReading = !failed && !m_isWirelessNotResponding && !(whole == 0x80 && fraction == 0x80);
-  temperature = isReading ? static_cast<std::int8_t>(whole) + fraction / 256.0 : noReading;
-  return failed;
+  const bool isReading = !(whole == 0x80 && fraction == 0x80);
+  if (reply.HasData()) temperature = isReading ? static_cast<std::int8_t>(whole) + fraction / 256.0 : noReading;
+  return 0;
 }
 
 int ZProbeCommunicator::ActivateAcquisitionLed(bool on) {
@@ -168,7 +173,7 @@ int ZProbeCommunicator::GetBrokenLed(std::vector<std::string>& leds) {
   LogTrace(traceId, ReadingBrokenLed, this);
   Reply reply;
   if (m_transport.SendAndReceive(Request{BrokenLed}, 1, reply)) return Push(error.readingBrokenLed, this);
-  leds = {std::to_string(10 - std::max<int>(reply.data[0], 1))};
+  leds = {reply.HasData() ? std::to_string(10 - std::max<int>(reply.data[0], 1)) : "NA"};
   return 0;
 }
 
@@ -178,6 +183,7 @@ int ZProbeCommunicator::GetLedStatus(std::vector<std::string>& leds, bool& isAla
   LogTrace(traceId, ReadingLedStatus, this);
   Reply reply;
   if (m_transport.SendAndReceive(Request{LedStatus}, 3, reply)) return Push(error.readingLedStatus, this);
+  if (!reply.HasData()) return 0;
   const int broken = (reply.data[0] << 16 | reply.data[1] << 8 | reply.data[2]) & 0xFFFFF;
   isAlarm = broken != 0;
   for (int led = 0; led < 19; ++led) {

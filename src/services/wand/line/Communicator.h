@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <optional>
 #include <set>
 #include <string>
 #include <utility>
@@ -27,8 +28,9 @@ class ZProbeCommunicator {
   int GetNumberOfButtons() const { return m_isWand ? 5 : 2; }
 
   int GetProbeTipNumber(int& tip);
-  int GetButtonStates(std::uint8_t& pressed);  // a bit for each
-  int GetTemperature(int sensor, double& temperature);
+  // Without a value when the answer does not tell: then all is as it was.
+  int GetButtonStates(std::optional<std::uint8_t>& pressed);  // a bit for each
+  int GetTemperature(int sensor, std::optional<double>& temperature);
 
   int ActivateAcquisitionLed(bool on);
   int ActivateExteriorButtonLed(bool on);
@@ -59,5 +61,5 @@ class ZProbeCommunicator {
   const std::string m_serialText;
   std::set<std::string> m_pendingAlarms;
   bool m_isWirelessNotResponding = false;
-  int m_lastTip = probe_line::noTip;
+  std::optional<int> m_lastTip;
 };

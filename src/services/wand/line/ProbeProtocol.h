@@ -38,6 +38,10 @@ enum Status : std::uint8_t { NoAlarm = 0, LedCurrentLow = 0x10, WirelessNotRespo
 struct Reply {
   std::uint8_t status = NoAlarm;
   std::array<std::uint8_t, 3> data{};
+  bool isWhole = false;  // all of the command's bytes have come
+
+  // A wireless kit that cannot reach its probe answers in its place: what it sends besides the status means nothing.
+  bool HasData() const { return isWhole && status != WirelessNotResponding; }
 };
 
 enum Port { WandPort = 1, TesselPort = 4 };  // of the camera system

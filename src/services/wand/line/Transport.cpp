@@ -5,6 +5,7 @@
 #include "foundation/BuildTime.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "foundation/Stopwatch.h"
 #include "services/wand/line/TransportErrors.h"
 
 namespace {
@@ -46,7 +47,7 @@ constexpr TraceNames names[] = {{traceId,
 
 constexpr char serviceVersion[] = "3.0.22";
 constexpr int mostFailures = 5;
-constexpr std::int64_t firstAnswer_ms = 100, answer_ms = 2000;
+constexpr std::int64_t firstAnswer_ms = 100, answer_ms = 2000, quiet_ms = 200;
 
 }  // namespace
 
@@ -61,8 +62,9 @@ int ZProbeMetaCommunicator::SendAndReceive(Request request, std::size_t replyLen
 }
 
 int ZProbeMetaCommunicator::AskOnce(std::uint8_t command, Reply& reply) {
-  const int failed = SendMessageToProbe({&command, 1});
-  return failed ? failed : ReceiveMessageFromProbe(1, reply);
+  if (const int failed = SendMessageToProbe({&command, 1})) return failed;
+  if (const int failed = ReceiveMessageFromProbe(1, reply)) return failed;
+  return reply.isWhole || reply.status == WirelessNotResponding ? 0 : Raise(error.serial.noReply, this);
 }
 
 int ZProbeMetaCommunicator::GiveUpOnWireless(int code) {
@@ -164,7 +166,15 @@ int ZProbeMetaCommunicatorRS232::SetSystemInfoProbe(ZSystemInfoProbe& info, ZPro
 
 int ZProbeMetaCommunicatorRS232::SendMessageToProbe(Request request) {
   if (!m_port.IsOpen()) return Raise(error.serial.closedToSend, this);
+  if (std::exchange(m_isAnswerMissing, false)) LetLineFallQuiet();
   return WriteComPort(m_port, request) ? 0 : Raise(error.serial.cannotWrite, this);
+}
+
+// An answer that comes too late would pass for that of the next request: the byte of a serial number for pressed
+// buttons.
+void ZProbeMetaCommunicatorRS232::LetLineFallQuiet() {
+  std::array<std::uint8_t, 64> late;
+  for (const ZStopwatch watch; m_port.Read(late, quiet_ms) > 0 && watch.GetElapsedMilliseconds() < answer_ms;) continue;
 }
 
 // A byte that the line has lost must not pass for 0: that would be another probe, no tip, or a released button. Only a
@@ -172,7 +182,9 @@ int ZProbeMetaCommunicatorRS232::SendMessageToProbe(Request request) {
 int ZProbeMetaCommunicatorRS232::ReceiveMessageFromProbe(std::size_t length, Reply& reply) {
   if (!m_port.IsOpen()) return Raise(error.serial.closedToReceive, this);
   reply = {};
+  m_isAnswerMissing = true;
   if (m_port.Read({&reply.status, 1}, m_readTimeout_ms) == 0) return Raise(error.serial.noReply, this);
-  const bool isWhole = m_port.Read(std::span(reply.data).first(length), m_readTimeout_ms) == length;
-  return isWhole || reply.status != NoAlarm ? 0 : Raise(error.serial.noReply, this);
+  reply.isWhole = m_port.Read(std::span(reply.data).first(length), m_readTimeout_ms) == length;
+  m_isAnswerMissing = !reply.isWhole;
+  return reply.isWhole || reply.status != NoAlarm ? 0 : Raise(error.serial.noReply, this);
 }

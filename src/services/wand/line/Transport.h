@@ -58,7 +58,9 @@ class ZProbeMetaCommunicatorRS232 final : public ZProbeMetaCommunicator {
  private:
   int SendMessageToProbe(Request request) override;
   int ReceiveMessageFromProbe(std::size_t length, probe_line::Reply& reply) override;
+  void LetLineFallQuiet();
 
   platform::SerialPort m_port;
   std::int64_t m_readTimeout_ms = 1000;
+  bool m_isAnswerMissing = false;  // of the last request, or a part of it: it may still come
 };

@@ -19,10 +19,10 @@ constexpr TraceNames names[] = {{417, "ZProbeButtons"}, {418, "ZProbeButton"}};
 extern const Catalogue buttonsCatalogue{error, names};
 
 int ZProbeButtons::Go() {
-  std::uint8_t pressed = 0;
+  std::optional<std::uint8_t> pressed;
   if (m_commands.GetButtonStates(pressed)) return Push(error.polling, this);
-  for (int number = 0; number < std::ssize(m_buttons); ++number) {
-    if (Step(number, pressed >> number & 1)) return Push(error.polling, this);
+  for (int number = 0; pressed && number < std::ssize(m_buttons); ++number) {
+    if (Step(number, *pressed >> number & 1)) return Push(error.polling, this);
   }
   return 0;
 }

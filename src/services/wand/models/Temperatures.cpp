@@ -24,7 +24,9 @@ extern const Catalogue temperaturesCatalogue{error, names};
 int ZProbeTemperatures::ReadTemperature(std::vector<double>& temperatures) {
   temperatures.assign(m_reported.size(), ZProbeCommunicator::noReading);
   for (int sensor = 0; sensor < std::ssize(temperatures); ++sensor) {
-    if (m_commands.GetTemperature(sensor, temperatures[sensor])) return Push(error.reading, this);
+    std::optional<double> temperature;
+    if (m_commands.GetTemperature(sensor, temperature)) return Push(error.reading, this);
+    temperatures[sensor] = temperature.value_or(ZProbeCommunicator::noReading);
   }
   return 0;
 }
@@ -33,16 +35,16 @@ int ZProbeTemperatures::Go() {
   if (m_sinceReading.GetElapsedMilliseconds() <= period_ms) return 0;
   m_sinceReading.Start();
   for (int sensor = 0; sensor < std::ssize(m_reported); ++sensor) {
-    double temperature = 0;
+    std::optional<double> temperature;
     if (const int failed = m_commands.GetTemperature(sensor, temperature)) {
       if (GetErrorHandler().GetRootError() != timingBoardError.nothingReceived) return Push(error.watching, this);
       Dismiss(failed, this);
       return 0;
     }
-    if (m_commands.IsWirelessNotResponding()) return 0;  // nothing is known of the sensor, not even that it has failed
-    if (std::abs(temperature - m_reported[sensor]) <= m_threshold) continue;
-    m_reported[sensor] = temperature;
-    if (m_link.OnTemperatureEvent(static_cast<int>(temperature), sensor)) return Push(error.watching, this);
+    if (!temperature) return 0;  // nothing is known of the sensor, not even that it has failed
+    if (std::abs(*temperature - m_reported[sensor]) <= m_threshold) continue;
+    m_reported[sensor] = *temperature;
+    if (m_link.OnTemperatureEvent(static_cast<int>(*temperature), sensor)) return Push(error.watching, this);
   }
   return 0;
 }
