@@ -27,6 +27,8 @@ class Camera : public ZInputDevice {
     return &m_values[static_cast<std::size_t>(channelNumber)];
   }
   int GetValueDataType(int, int, ZValueType& type) const override { return type = ZValueType::Point, 0; }
+  int CountCycles(int path) const override { return path == 0 ? waiting : 0; }
+  void TruncateCycles(int, int count) override { waiting = std::min(waiting, count); }
 
   int waiting = 0;
 
@@ -38,7 +40,6 @@ class Camera : public ZInputDevice {
     return 0;
   }
   int TakeSample() override { return 0; }
-  bool HasCycle(int path) const override { return path == 0 && waiting > 0; }
   int DeliverCycle(int, std::int32_t timestamp) override {
     --waiting;
     for (ZValue3D& value : m_values) value.SetTimestamp(timestamp);

@@ -38,7 +38,9 @@ class ZInputDevice : public StatefulDevice<InputState> {
 
   // A device in Error always has a cycle: it never holds up the others.
   bool IsCycleAvailable(int path) const;
-  virtual bool HasBacklog() const { return false; }  // its next pass has work, whether or not a socket wakes it
+  virtual int CountCycles(int path) const = 0;           // that wait
+  virtual void TruncateCycles(int path, int count) = 0;  // keeps the oldest ones
+  virtual bool HasBacklog() const { return false; }      // its next pass has work, whether or not a socket wakes it
   int GetCycle(int path);  // announces the values of the next cycle through the path's channels
 
  protected:
@@ -49,7 +51,7 @@ class ZInputDevice : public StatefulDevice<InputState> {
   virtual int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) = 0;  // in Initialised
   // In Ready, Armed and Measuring.
   virtual int TakeSample() = 0;
-  virtual bool HasCycle(int path) const = 0;
+  bool HasCycle(int path) const { return CountCycles(path) > 0; }
   // Also in Error: for a path without values it delivers nothing and answers 0.
   virtual int DeliverCycle(int path, std::int32_t timestamp) = 0;
 

@@ -23,13 +23,14 @@ class TestInputDevice : public ZInputDevice {
 
   const ZValue* GetChannelValue(int path, int channelNumber) const override;
   int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
+  int CountCycles(int path) const override { return static_cast<int>(CountWaiting(path)); }
+  void TruncateCycles(int path, int count) override;
 
  protected:
   int GetDescription(std::string& description) override;
   int Configure(std::string& settings) override;
   int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) override;
   int TakeSample() override { return 0; }
-  bool HasCycle(int path) const override { return CountWaiting(path) > 0; }
   int DeliverCycle(int path, std::int32_t timestamp) override;
   int Transit(InputState from, InputState to) override;
 

@@ -43,6 +43,11 @@ class InputDriver : public ZInputDevice {
 
   const ZValue* GetChannelValue(int, int) const override { return nullptr; }
   int GetValueDataType(int, int, ZValueType&) const override { return 0; }
+  int CountCycles(int path) const override { return waiting.at(static_cast<std::size_t>(path)); }
+  void TruncateCycles(int path, int count) override {
+    int& cycles = waiting.at(static_cast<std::size_t>(path));
+    cycles = std::min(cycles, count);
+  }
 
   Knobs<InputState> knobs;
   std::array<int, paths> waiting{}, delivered{};
@@ -61,7 +66,6 @@ class InputDriver : public ZInputDevice {
   int CreateInputChannel(int, int, ZInputChannel*&) override { return Raise(1, this); }
   int TakeSample() override { return 0; }
   int Poll(InputState) override { return ++knobs.polls, knobs.pollResult; }
-  bool HasCycle(int path) const override { return waiting[static_cast<std::size_t>(path)] > 0; }
   int DeliverCycle(int path, std::int32_t) override {
     --waiting[static_cast<std::size_t>(path)];
     ++delivered[static_cast<std::size_t>(path)];

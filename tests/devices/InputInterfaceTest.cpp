@@ -93,6 +93,33 @@ TEST(InputInterface, HandsOnCyclesInStep) {
   EXPECT_EQ(rig.c.knobs.polls, 3);
 }
 
+TEST(InputInterface, BeginsNoRunWithHalfARowOfTheLastOne) {
+  const struct {
+    int passes;  // between the runs
+    Commands between;
+  } cases[] = {{0, {}}, {3, {}}, {3, {&ZInputInterface::Disarm, &ZInputInterface::Arm}}};
+  for (const auto& [passes, between] : cases) {
+    SCOPED_TRACE(std::to_string(passes) + " passes, " + std::to_string(between.size()) + " commands");
+    WorkingInterface rig(measure);
+    rig.a.waiting = {5, 2, 1};
+    rig.b.waiting = {2, 3, 0};
+    const auto pass = [&](int times) {
+      for (bool moreWork; times > 0; --times) EXPECT_EQ(rig.input.HandleEvents(moreWork), 0);
+    };
+    rig.input.Stop();
+    pass(passes);
+    for (const auto& command : between) EXPECT_EQ((rig.input.*command)(), 0);
+    rig.input.Start();
+    pass(3);
+
+    using Counts = std::array<int, 3>;
+    EXPECT_EQ(rig.a.waiting, (Counts{0, 0, 0}));
+    EXPECT_EQ(rig.b.waiting, (Counts{0, 0, 0}));
+    EXPECT_EQ(rig.a.delivered, (Counts{2, 2, 1})) << "whole rows still come out";
+    EXPECT_EQ(rig.b.delivered, (Counts{2, 2, 0}));
+  }
+}
+
 TEST(InputInterface, AsksForAnotherTurnWhileDiagnosticCyclesWait) {
   WorkingInterface rig(measure);
   rig.b.waiting = {0, 0, 2};

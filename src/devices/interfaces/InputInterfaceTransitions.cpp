@@ -1,6 +1,7 @@
 // What the input interface does with its devices when it changes from one state to another.
 
 #include <algorithm>
+#include <limits>
 
 #include "core/IgnoreFault.h"
 #include "devices/interfaces/InputInterface.h"
@@ -46,6 +47,7 @@ int ZInputInterface::Leave(InputState from, InputState to) {
       return DriveDevices({Disarming, m_priorityListDisarm, Armed, Ready, &ZInputDevice::Disarm,
                            error.armed.disarmingDevices, error.armed.notReady});
     case Step(Armed, Measuring):
+      DropHalfRows();
       return DriveDevices({Starting, m_priorityListStart, Armed, Measuring, &ZInputDevice::Start,
                            error.armed.startingDevices, error.armed.notMeasuring});
     case Step(Armed, Error): return LeaveArmedForError();
@@ -63,6 +65,17 @@ int ZInputInterface::Leave(InputState from, InputState to) {
     case Step(Measuring, Measuring):
     case Step(Error, Error): return 0;
     default: return Raise(error.illegalTransition, this);
+  }
+}
+
+// Cycles are paired by count: what a device still has of the last run would go with what the others measure now.
+void ZInputInterface::DropHalfRows() {
+  for (const int path : {0, 1}) {
+    int wholeRows = std::numeric_limits<int>::max();
+    for (const auto& [id, device] : m_deviceIdTagMap) {
+      if (device->GetState() != Error) wholeRows = std::min(wholeRows, device->CountCycles(path));
+    }
+    for (const auto& [id, device] : m_deviceIdTagMap) device->TruncateCycles(path, wholeRows);
   }
 }
 

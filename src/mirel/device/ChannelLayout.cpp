@@ -41,7 +41,7 @@ void MirelChannelLayout::Clear() {
 }
 
 void MirelChannelLayout::DropCycles() {
-  for (ChannelPath& path : m_paths) path.DropCycles();
+  for (ChannelPath& path : m_paths) path.TruncateCycles(0);
 }
 
 ZValueBufferFifo* MirelChannelLayout::GetQueue(int path, int channel) const {

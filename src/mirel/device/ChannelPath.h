@@ -25,7 +25,7 @@ class ChannelPath {
   void Put(int channel, const ZValue& value) { At(channel).queue->PushBack(&value); }
   void EndCycle() { ++m_waitingCycles; }
   int GetWaitingCycles() const { return m_waitingCycles; }
-  void DropCycles();
+  void TruncateCycles(int count);  // keeps the oldest ones
 
   int Deliver(std::int32_t timestamp);  // the oldest cycle, which is spent also when somebody refuses it
   int DeliverInvalid(std::int32_t timestamp);

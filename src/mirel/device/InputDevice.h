@@ -31,6 +31,8 @@ class ZMirelInputDevice : public ZInputDevice,
 
   const ZValue* GetChannelValue(int path, int channelNumber) const override;
   int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
+  int CountCycles(int path) const override { return m_layout.GetPath(path).GetWaitingCycles(); }
+  void TruncateCycles(int path, int count) override { m_layout.GetPath(path).TruncateCycles(count); }
   int Dump(xml::Cursor element) const override;
 
   static std::uint16_t GetNextMeasurementRun(std::uint16_t last);  // 1 to 65535; `last` is 0 before the first run
@@ -41,7 +43,6 @@ class ZMirelInputDevice : public ZInputDevice,
   int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) override;
   int Poll(InputState state) override;
   int TakeSample() override;
-  bool HasCycle(int path) const override { return m_layout.GetPath(path).GetWaitingCycles() > 0; }
   int DeliverCycle(int path, std::int32_t timestamp) override;
   int Transit(InputState from, InputState to) override;
 

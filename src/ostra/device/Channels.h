@@ -49,6 +49,10 @@ class OstraChannels {
   int AnnounceCycle(std::int32_t timestamp);  // the oldest one, which goes unless that fails
   int AnnounceEmptyCycle(std::int32_t timestamp);
   void DropLead() { m_diagnostics.Truncate(CountCycles()); }
+  void Truncate(int count) {  // keeps the oldest cycles
+    m_positions.Truncate(count);
+    DropLead();
+  }
   void Clear();
 
   void Dump(xml::Cursor& inside) const;  // as members of the device

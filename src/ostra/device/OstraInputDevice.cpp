@@ -132,8 +132,12 @@ int ZOstraInputDevice::CommonHandleCycleData() {
   return m_converter->Convert(cycles, m_timeStampPacer);
 }
 
-bool ZOstraInputDevice::HasCycle(int path) const {
-  return path == 0 && m_converter && m_converter->GetChannels().CountCycles() > 0;
+int ZOstraInputDevice::CountCycles(int path) const {
+  return path == 0 && m_converter ? m_converter->GetChannels().CountCycles() : 0;
+}
+
+void ZOstraInputDevice::TruncateCycles(int path, int count) {
+  if (path == 0 && m_converter) m_converter->GetChannels().Truncate(count);
 }
 
 const ZValue* ZOstraInputDevice::GetChannelValue(int path, int channelNumber) const {

@@ -26,6 +26,8 @@ class ZOstraInputDevice : public ZInputDevice {
 
   const ZValue* GetChannelValue(int path, int channelNumber) const override;
   int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
+  int CountCycles(int path) const override;
+  void TruncateCycles(int path, int count) override;
   bool HasBacklog() const override;
 
   int Update(ZAnyObject* sender) override;
@@ -37,7 +39,6 @@ class ZOstraInputDevice : public ZInputDevice {
   int CreateInputChannel(int path, int channelNumber, ZInputChannel*& channel) override;
   int Poll(InputState state) override;
   int TakeSample() override;
-  bool HasCycle(int path) const override;
   int DeliverCycle(int path, std::int32_t timestamp) override;
   int UpdateRemotely(const std::string& serialNumber, const std::string& parameters) override;
   int Transit(InputState from, InputState to) override;
