@@ -2,6 +2,7 @@
 #include <csignal>
 
 #include "OrielProgram.h"
+#include "foundation/Stopwatch.h"
 
 using support::Area, support::ClickIn, support::Eventually, support::PressIn;
 
