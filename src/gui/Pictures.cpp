@@ -1,5 +1,7 @@
 #include "gui/Pictures.h"
 
+#include <wx/settings.h>
+
 #include <string>
 #include <string_view>
 
@@ -7,7 +9,8 @@ namespace gui {
 namespace {
 
 // One palette, one grid of 16 units and one stroke make them a family: every shape has a navy outline, 1 unit wide,
-// unless it says otherwise. Straight outlines lie on half units, where they are sharp.
+// unless it says otherwise. Straight outlines lie on half units, where they are sharp. What would be lost on a dark
+// window is drawn in $ink, which is pale there.
 constexpr std::pair<std::string_view, std::string_view> palette[] = {
     {"$navy", "#17486b"},  {"$blue", "#2fa4d6"},  {"$ice", "#bfe6f7"},  {"$pale", "#e8eef2"},
     {"$steel", "#a9bccb"}, {"$slate", "#6b7580"}, {"$amber", "#ffd84a"}};
@@ -45,7 +48,7 @@ constexpr Drawing Find(Picture picture) {
         <circle cx="10.8" cy="5.5" r="1.8" fill="$amber" stroke="none"/>)"};
     case Picture::OstraLogo:  // three sensors that look at one marker
       return {R"(<path d="M3 5 L8 13 L13 5 M8 5 V13" stroke="$blue" stroke-width="0.6"/>
-        <rect x="0.5" y="1" width="15" height="4" rx="1.5" fill="$navy"/>
+        <rect x="0.5" y="1" width="15" height="4" rx="1.5" fill="$navy" stroke="$ink"/>
         <path d="M3 2.4 V3.6 M8 2.4 V3.6 M13 2.4 V3.6" stroke="$ice" stroke-width="1.4"/>
         <circle cx="8" cy="13" r="2" fill="$amber" stroke-width="0.7"/>)"};
     case Picture::Timewright:  // a stopwatch
@@ -56,25 +59,25 @@ constexpr Drawing Find(Picture picture) {
       return {R"(<rect x="4" y="7.5" width="40" height="40" rx="7" fill="$navy" stroke="none"/>
         <path d="M9 36 H14 V19 H21 V36 H27" stroke="$amber" stroke-width="2.6"/>
         <path d="M27 36 V19 H34 V36 H39" stroke="$blue" stroke-width="2.6"/>
-        <path stroke-width="3.4" d="M57 17 V38 M74 17 V38 M57 27.5 H74 M82 38 L91.5 17 L101 38 M85.5 31 H97.5
+        <path stroke="$ink" stroke-width="3.4" d="M57 17 V38 M74 17 V38 M57 27.5 H74 M82 38 L91.5 17 L101 38 M85.5 31 H97.5
           M109 17 V38 H123 M131 17 V38 H138 A10.5 10.5 0 0 0 138 17 Z M171 17 H157 V38 H171 M157 27.5 H168
           M180 38 V17 L197 38 V17"/>)",
               220, 55};
     case Picture::CorvexLogo:  // three markers, and the name
-      return {R"(<path d="M8 26 L18 9 L28 26 Z" stroke-width="2"/>
+      return {R"(<g stroke="$ink"><path d="M8 26 L18 9 L28 26 Z" stroke-width="2"/>
         <g fill="$blue" stroke-width="2"><circle cx="8" cy="26" r="3.5"/><circle cx="28" cy="26" r="3.5"/>
         <circle cx="18" cy="9" r="3.5" fill="$amber"/></g>
         <path stroke-width="2.6" d="M53 13 A7.5 7.5 0 1 0 53 23 M58 18 A7.5 7.5 0 1 0 73 18 A7.5 7.5 0 1 0 58 18
           M79 25.5 V10.5 H85 A4.2 4.2 0 0 1 85 19 H79 M85 19 L90 25.5 M94 10.5 L100.5 25.5 L107 10.5
-          M123 10.5 H113 V25.5 H123 M113 18 H121 M128.5 10.5 L141 25.5 M141 10.5 L128.5 25.5"/>)",
+          M123 10.5 H113 V25.5 H123 M113 18 H121 M128.5 10.5 L141 25.5 M141 10.5 L128.5 25.5"/></g>)",
               154, 35};
     case Picture::OstraController:
       return {R"(<rect x="0.5" y="3.5" width="15" height="9" rx="1.5" fill="$steel"/>
         <path d="M3 13.5 H4 M12 13.5 H13 M8.5 6.5 H12.5 M8.5 9.5 H12.5"/>
         <circle cx="4.5" cy="8" r="1.8" fill="$amber"/>)"};
     case Picture::OstraCamera:  // three line sensors on a beam
-      return {R"(<path d="M8 10 V14.5 M8 10.5 L4.5 14.5 M8 10.5 L11.5 14.5"/>
-        <rect x="0.5" y="3.5" width="15" height="6" rx="2" fill="$navy"/>
+      return {R"(<g stroke="$ink"><path d="M8 10 V14.5 M8 10.5 L4.5 14.5 M8 10.5 L11.5 14.5"/>
+        <rect x="0.5" y="3.5" width="15" height="6" rx="2" fill="$navy"/></g>
         <g fill="$ice" stroke="none"><rect x="2" y="5" width="2" height="3"/><rect x="7" y="5" width="2" height="3"/>
         <rect x="12" y="5" width="2" height="3"/></g>)"};
     case Picture::WandPort:
@@ -123,9 +126,9 @@ constexpr Drawing Find(Picture picture) {
       return {R"(<path d="M4.5 4.5 L11.5 11.5 M11.5 4.5 L4.5 11.5" stroke="$slate" stroke-width="2"/>)"};
     case Picture::Link:
       return {
-          R"(<rect x="0.5" y="5.5" width="6.5" height="5" rx="2.5"/>
+          R"(<g stroke="$ink"><rect x="0.5" y="5.5" width="6.5" height="5" rx="2.5"/>
         <rect x="9" y="5.5" width="6.5" height="5" rx="2.5"/>
-        <path d="M5 8 H11" stroke-width="2"/>)"};
+        <path d="M5 8 H11" stroke-width="2"/></g>)"};
     case Picture::TreeView:
       return {R"(<rect x="0.5" y="1.5" width="15" height="13" fill="$pale"/>
         <rect x="0.5" y="1.5" width="6" height="13" fill="$blue"/>
@@ -168,15 +171,18 @@ std::string Digit(int digit, int x, const std::string& colour) {
   return shapes;
 }
 
+void Replace(std::string& text, std::string_view name, std::string_view value) {
+  for (auto at = text.find(name); at != std::string::npos; at = text.find(name, at))
+    text.replace(at, name.size(), value);
+}
+
 wxBitmapBundle Render(const Drawing& drawing, int height) {
   std::string svg = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 )" + std::to_string(drawing.width) + ' ' +
                     std::to_string(drawing.height) +
                     R"("><g fill="none" stroke="$navy" stroke-linecap="round" stroke-linejoin="round">)" +
                     drawing.shapes + "</g></svg>";
-  for (const auto& [name, colour] : palette) {
-    for (auto at = svg.find(name); at != std::string::npos; at = svg.find(name, at))
-      svg.replace(at, name.size(), colour);
-  }
+  Replace(svg, "$ink", wxSystemSettings::GetAppearance().IsUsingDarkBackground() ? "$pale" : "$navy");
+  for (const auto& [name, colour] : palette) Replace(svg, name, colour);
   return wxBitmapBundle::FromSVG(svg.c_str(), wxSize(height * drawing.width / drawing.height, height));
 }
 

@@ -14,6 +14,12 @@ namespace gui {
 inline wxColour ToToolkit(Colour colour) { return {colour.red, colour.green, colour.blue}; }
 inline wxColour FaceColour() { return wxSystemSettings::GetColour(wxSYS_COLOUR_BTNFACE); }
 
+// Of a field, whose text can then be read in every theme.
+inline void SetGround(wxWindow& field, const wxColour& ground) {
+  field.SetBackgroundColour(ground);
+  field.SetForegroundColour(ground.GetLuminance() > 0.5 ? *wxBLACK : *wxWHITE);
+}
+
 // The desktop's font in another size.
 inline wxFont FontOf(int points) {
   wxFont font = wxSystemSettings::GetFont(wxSYS_DEFAULT_GUI_FONT);

@@ -45,7 +45,7 @@ void wxExSpinCtrl::SetValue(int value) {
 void wxExSpinCtrl::SetEditable(bool isEditable) {
   m_spin->Enable(isEditable);
   m_text->SetEditable(isEditable);
-  SetBackgroundColour(isEditable ? *wxWHITE : gui::FaceColour());
+  gui::SetGround(*this, isEditable ? *wxWHITE : gui::FaceColour());
 }
 
 bool wxExSpinCtrl::Enable(bool isEnabled) {
@@ -59,6 +59,8 @@ bool wxExSpinCtrl::SetBackgroundColour(const wxColour& colour) {
   m_text->Refresh();
   return true;
 }
+
+bool wxExSpinCtrl::SetForegroundColour(const wxColour& colour) { return m_text->SetForegroundColour(colour); }
 
 void wxExSpinCtrl::Write(int value) {
   m_isWriting = true;

@@ -16,8 +16,9 @@ class wxExSpinCtrl : public wxControl {
   void SetValue(int value);
   void SetEditable(bool isEditable);
   bool Enable(bool isEnabled = true) override;
-  bool SetBackgroundColour(const wxColour& colour) override;  // that of the text
-  bool AcceptsFocus() const override { return false; }        // its parts do
+  bool SetBackgroundColour(const wxColour& colour) override;  // these two are for the text
+  bool SetForegroundColour(const wxColour& colour) override;
+  bool AcceptsFocus() const override { return false; }  // its parts do
 
  private:
   void Write(int value);

@@ -102,7 +102,7 @@ void ZPlumbClassicSettingsPage::ShowField(SettingsForm::Field field) {
     entry->SetEditable(m_form.IsEditable(field));
   }
   const std::optional<gui::Colour> tint = m_form.GetTint(field);
-  m_controls[field]->SetBackgroundColour(tint ? gui::ToToolkit(*tint) : gui::FaceColour());
+  gui::SetGround(*m_controls[field], tint ? gui::ToToolkit(*tint) : gui::FaceColour());
 }
 
 }  // namespace classic

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <atomic>
 #include <csignal>
 
@@ -69,6 +70,25 @@ TEST_F(PlumbClassic, MeasuresWithTheNamedFileAndWhatWasEdited) {
   EXPECT_TRUE(Eventually([&] { return driver.GetRequests(272).size() == 1; }));
   EXPECT_TRUE(installation.Holds("mine.lmx", "<CyclePeriod>5000<") && installation.Holds("mine.lmx", "<cell4>1<"));
   EXPECT_TRUE(installation.Holds(installation.profile, "<ViewShown>4<"));
+}
+
+TEST_F(PlumbClassic, CanBeReadInADarkTheme) {
+  const peers::Driver driver;
+  const ClassicInstallation installation("<ViewShown>2</ViewShown>");
+  Program classic("GTK_THEME=Adwaita:dark " + installation.Command());
+  const auto fields = AwaitYellowFields(7);
+  ASSERT_EQ(fields.size(), 7u);
+  EXPECT_TRUE(support::ScreenShows([&](const support::Screenshot& screen) {
+    const auto hasBlackText = [&](const support::Area& field) {
+      const int middle = field.y + field.height / 2;
+      for (int x = field.x; x < field.x + field.width; ++x) {
+        if (screen.At(x, middle) == 0) return true;
+      }
+      return false;
+    };
+    return std::ranges::all_of(fields, hasBlackText);
+  }));
+  EXPECT_FALSE(support::Screenshot().FindSpots(0xE8EEF2).empty());  // the letters of the logo
 }
 
 TEST_F(PlumbClassic, FindsBackToADriverThatHasEndedAndKeepsNamesAndPlumbsKeys) {
