@@ -27,6 +27,7 @@ ZTarnConnectionServer::ZTarnConnectionServer(int clientId, ZTarnServer& server, 
       m_data(std::move(data)),
       m_eventHandler(*this, *m_command) {
   LogConstruction(session_trace::id, this);
+  LogTrace(session_trace::id, session_trace::ConnectToClient, this, clientId);
   ZLogger::RegisterObjectName(m_command.get(), "Command connection for 0x" + AddressText(this));
   ZLogger::RegisterObjectName(m_data.get(), "Data connection for 0x" + AddressText(this));
   ZLogger::RegisterObjectName(&m_eventHandler,
@@ -34,6 +35,7 @@ ZTarnConnectionServer::ZTarnConnectionServer(int clientId, ZTarnServer& server, 
 }
 
 ZTarnConnectionServer::~ZTarnConnectionServer() {
+  LogTrace(session_trace::id, session_trace::CloseConnection, this, m_clientId);
   ZLogger::UnregisterObjectName(&m_eventHandler);
   ZLogger::UnregisterObjectName(m_data.get());
   ZLogger::UnregisterObjectName(m_command.get());
@@ -117,11 +119,13 @@ int ZTarnConnectionServer::Answer(const ZMessage& request, int failed) {
 int ZTarnConnectionServer::OnPing(const ZMessageTarnClient2TarnServer_ping& request) { return Answer(request, 0); }
 
 int ZTarnConnectionServer::OnDisconnect(const ZMessageTarnClient2TarnServer_disconnect&) {
+  LogTrace(session_trace::id, session_trace::OnDisconnectMessage, this);
   m_isConnected = false;
   return 0;
 }
 
 int ZTarnConnectionServer::OnJoinMeasurementRun(const ZMessageTarnClient2TarnServer_joinMeasurementRun& request) {
+  LogTrace(session_trace::id, session_trace::OnJoinMeasurementRunMessage, this);
   std::string document;
   if (m_server.JoinMeasurementRun(m_clientId, document)) {
     Push(error.joining, this);
@@ -134,32 +138,38 @@ int ZTarnConnectionServer::OnJoinMeasurementRun(const ZMessageTarnClient2TarnSer
 }
 
 int ZTarnConnectionServer::OnDumpLog(const ZMessageTarnClient2TarnServer_dumpLog& request) {
+  LogTrace(session_trace::id, session_trace::OnDumpLogMessage, this);
   return m_server.DoCoreDump(request.text) ? Push(error.dumping, this) : 0;
 }
 
 int ZTarnConnectionServer::OnSubscribeToNotifications(
     const ZMessageTarnClient2TarnServer_subscribeToNotifications& request) {
+  LogTrace(session_trace::id, session_trace::OnSubscribeToNotificationsMessage, this);
   m_server.SubscribeToNotifications(m_clientId, request.subscribe != 0, request.replayCount);
   return 0;
 }
 
 int ZTarnConnectionServer::OnSubscribeToOutputChannelGroup(
     const ZMessageTarnClient2TarnServer_subscribeToOutputChannelGroup& request) {
+  LogTrace(session_trace::id, session_trace::OnSubscribeToOutputChannelGroupMessage, this);
   return m_server.SubscribeToOutputChannelGroup(m_clientId, request.group, request.format);
 }
 
 int ZTarnConnectionServer::OnSubscribeToFeedbackChannel(
     const ZMessageTarnClient2TarnServer_subscribeToFeedbackChannel& request) {
+  LogTrace(session_trace::id, session_trace::OnSubscribeToFeedbackChannelMessage, this);
   m_server.SubscribeToFeedbackChannel(m_clientId, request.channel, request.subscribe != 0);
   return 0;
 }
 
 int ZTarnConnectionServer::OnControlMessage(const ZMessageTarnClient2TarnServer_controlMessage& request) {
+  LogTrace(session_trace::id, session_trace::OnControlMessage, this);
   return m_server.EmitMessage(request.measurementHandle, request.text);
 }
 
 // A text without its root element is not even answered.
 int ZTarnConnectionServer::OnRemoteUpdate(const ZMessageTarnClient2TarnServer_queueGlobalActionRemoteUpdate& request) {
+  LogTrace(session_trace::id, session_trace::OnLaunchFtToolMessage, this);
   ActionRequest action{.kind = ActionKind::RemoteUpdate};
   if (const int failed = action.update.Read(request.text)) return failed;
   const int refused = Queue(request.requestId, action);
@@ -170,6 +180,7 @@ int ZTarnConnectionServer::OnRemoteUpdate(const ZMessageTarnClient2TarnServer_qu
 
 template <class Request, ActionKind kind>
 int ZTarnConnectionServer::OnQueueAction(const Request& request) {
+  LogTrace(session_trace::id, TraceOf(kind).session, this, request.requestId);
   ActionRequest action{.kind = kind};
   if constexpr (kind == ActionKind::Enumerate || kind == ActionKind::Describe) {
     action.document = std::make_shared<std::string>();
@@ -216,22 +227,28 @@ int ZTarnConnectionServer::ReplyToRequest(std::uint16_t requestId, const std::st
 }
 
 int ZTarnConnectionServer::SendStateChange(int coreState) {
+  LogTrace(session_trace::id, session_trace::SendStateChange, this, coreState);
   return Send(ZMessageTarnServer2TarnClient_stateChange(static_cast<std::uint16_t>(coreState)), error.sendingState);
 }
 int ZTarnConnectionServer::SendFeedbackMessage(std::uint16_t measurementHandle, int channel, const std::string& text) {
+  LogTrace(session_trace::id, session_trace::SendFeedbackMessage, this, channel);
   return Send(ZMessageTarnServer2TarnClient_feedbackMessage(measurementHandle, channel, text), error.sendingFeedback);
 }
 int ZTarnConnectionServer::GrantMeasurementHandle(std::uint16_t handle) {
+  LogTrace(session_trace::id, session_trace::GrantMeasurementHandle, this, handle);
   return Send(ZMessageTarnServer2TarnClient_grantMeasurementHandle(handle), error.grantingHandle);
 }
 int ZTarnConnectionServer::RevokeMeasurementHandle(std::uint16_t handle) {
+  LogTrace(session_trace::id, session_trace::RevokeMeasurementHandle, this, handle);
   return Send(ZMessageTarnServer2TarnClient_revokeMeasurementHandle(handle), error.revokingHandle);
 }
 
 int ZTarnConnectionServer::SendEventNotification(std::span<std::byte> frame) {
+  LogTrace(session_trace::id, session_trace::SendEventNotification, this);
   return SendEncoded(*m_command, ZMessageTarnServer2TarnClient_eventNotification::classId, frame, error.sendingEvent);
 }
 int ZTarnConnectionServer::SendOutputChannelGroupCycleBlock(std::span<std::byte> frame) {
+  LogTrace(session_trace::id, session_trace::SendOutputChannelGroupCycleBlock, this);
   return SendEncoded(*m_data, ZMessageTarnServer2TarnClient_cycle::classId, frame, error.sendingCycles);
 }
 

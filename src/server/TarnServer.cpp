@@ -97,6 +97,7 @@ ZTarnServer::Client* ZTarnServer::FindClient(int clientId) {
 }
 
 void ZTarnServer::OnEventNotification(const ZCoreEvent& event) {
+  LogTrace(server_trace::id, server_trace::OnEventNotification, this);
   m_notifications.push_back(ZMessageTarnServer2TarnClient_eventNotification::EncodeFrame(event));
   if (m_notifications.size() > ZCoreEventNotifier::historySize) {
     m_notifications.pop_front();
@@ -120,6 +121,7 @@ void ZTarnServer::SubscribeToNotifications(int clientId, bool on, std::uint16_t 
 }
 
 int ZTarnServer::OnCoreStateChange() {
+  LogTrace(server_trace::id, server_trace::OnCoreStateChange, this);
   int failed = 0;
   for (const auto& client : m_clients) {
     if (client->session.SendStateChange(m_controlLink->GetCoreState())) failed = Push(error.handlingEvents, this);
@@ -132,6 +134,7 @@ int ZTarnServer::CheckMeasurementHandle(std::uint16_t handle, int refused) {
 }
 
 int ZTarnServer::QueueAction(int clientId, std::uint16_t requestId, const ActionRequest& action) {
+  LogTrace(server_trace::id, TraceOf(action.kind).server, this, clientId);
   const bool isInitialisation = action.kind == ActionKind::Initialise;
   if (const int refused = m_controlLink->QueueAction(clientId, requestId, action)) {
     return isInitialisation ? Push(error.queueingAction, this) : refused;
@@ -141,11 +144,13 @@ int ZTarnServer::QueueAction(int clientId, std::uint16_t requestId, const Action
 }
 
 int ZTarnServer::EmitMessage(std::uint16_t handle, const std::string& text) {
+  LogTrace(server_trace::id, server_trace::EmitMessage, this);
   if (const int refused = CheckMeasurementHandle(handle, error.badHandleForMessage)) return refused;
   return m_controlLink->EmitMessage(text) ? Push(error.emittingMessage, this) : 0;
 }
 
 int ZTarnServer::DoCoreDump(const std::string& name) {
+  LogTrace(server_trace::id, server_trace::DoCoreDump, this);
   return m_controlLink->DoCoreDump(name) ? Push(error.dumping, this) : 0;
 }
 
@@ -187,12 +192,18 @@ int ZTarnServer::JoinMeasurementRun(int clientId, std::string& document) {
   return 0;
 }
 
+void ZTarnServer::OnMeasurementRunStart() {
+  LogTrace(server_trace::id, server_trace::OnMeasurementRunStart, this);
+  m_isRunStarted = true;
+}
+
 void ZTarnServer::OnMeasurementRunEnd() {
   LogTrace(server_trace::id, server_trace::OnMeasurementRunEnd, this);
   m_isRunStarted = false;
   if (!m_measurementHandle) return;
   for (const auto& client : m_clients) {
     if (!std::exchange(client->hasMeasurementHandle, false)) continue;
+    LogTrace(server_trace::id, server_trace::RevokeMeasurementHandle, this, client->session.GetClientId());
     if (const int failed = client->session.RevokeMeasurementHandle(*m_measurementHandle)) Dismiss(failed, this);
   }
   m_outputSubscriptions.EndRun(*m_measurementHandle);
@@ -202,9 +213,12 @@ void ZTarnServer::OnMeasurementRunEnd() {
 }
 
 int ZTarnServer::SubscribeToOutputChannelGroup(int clientId, int group, std::uint16_t format) {
-  LogTrace(server_trace::id, server_trace::SubscribeToOutputChannelGroup, this, clientId);
+  const bool isEnd = format == 0;
+  LogTrace(server_trace::id,
+           isEnd ? server_trace::UnsubscribeFromOutputChannelGroup : server_trace::SubscribeToOutputChannelGroup, this,
+           clientId);
   if (format & unsupportedFormat) return Raise(error.unsupportedFormat, this);
-  if (format == 0) {
+  if (isEnd) {
     if (!m_outputSubscriptions.Remove(clientId, GetRun(), group)) Dismiss(Raise(error.groupNotSubscribed, this), this);
   } else if (!m_outputSubscriptions.Add(clientId, GetRun(), group)) {
     Dismiss(Raise(error.groupSubscribedTwice, this), this);
@@ -213,7 +227,9 @@ int ZTarnServer::SubscribeToOutputChannelGroup(int clientId, int group, std::uin
 }
 
 void ZTarnServer::SubscribeToFeedbackChannel(int clientId, int channel, bool on) {
-  LogTrace(server_trace::id, server_trace::SubscribeToFeedbackChannel, this, clientId);
+  LogTrace(server_trace::id,
+           on ? server_trace::SubscribeToFeedbackChannel : server_trace::UnsubscribeFromFeedbackChannel, this,
+           clientId);
   if (!on) {
     if (!m_feedbackSubscriptions.Remove(clientId, GetRun(), channel))
       Dismiss(Raise(error.feedbackNotSubscribed, this), this);
@@ -223,6 +239,7 @@ void ZTarnServer::SubscribeToFeedbackChannel(int clientId, int channel, bool on)
 }
 
 void ZTarnServer::OnOutputChannelGroupCycleBlock(int group, std::span<std::byte> frame) {
+  LogTrace(server_trace::id, server_trace::OnOutputChannelGroupCycleBlock, this, group);
   for (const int clientId : m_outputSubscriptions.GetClients(GetRun(), group)) {
     if (!FindClient(clientId)->session.SendOutputChannelGroupCycleBlock(frame)) continue;
     Dismiss(Push(error.sendingCycles, this), this);
@@ -230,6 +247,7 @@ void ZTarnServer::OnOutputChannelGroupCycleBlock(int group, std::span<std::byte>
 }
 
 int ZTarnServer::OnFeedbackMessage(int channel, const std::string& text) {
+  LogTrace(server_trace::id, server_trace::OnFeedbackMessage, this, channel);
   if (!m_isRunStarted) return Raise(error.noRunForFeedback, this);
   m_feedback.push_back({GetRun(), channel, text});
   return 0;

@@ -34,7 +34,7 @@ class ZTarnServer {
   void ReplyToRequest(int clientId, std::uint16_t requestId, std::string errors);  // no errors: it succeeded
   int OnCoreStateChange();
   void OnEventNotification(const ZCoreEvent& event);
-  void OnMeasurementRunStart() { m_isRunStarted = true; }
+  void OnMeasurementRunStart();
   void OnMeasurementRunEnd();
 
   // For the feedback and the output device.

@@ -1,8 +1,11 @@
 #include <filesystem>
+#include <sstream>
 
 #include "core/EventNotifier.h"
+#include "foundation/Logger.h"
 #include "foundation/files/FileHandler.h"
 #include "server/ServerRig.h"
+#include "support/Screen.h"
 
 using namespace peers;
 
@@ -152,6 +155,26 @@ TEST(Session, GetsItsDumpWhileAnotherIsStillBeingWritten) {
   }
   for (const char* name : {"/first_dump.core", "/first_dump.corelog", "/second_dump.core", "/second_dump.corelog"}) {
     EXPECT_TRUE(std::filesystem::remove(ZFileHandler::GetProgramDirectory() + name)) << name;
+  }
+}
+
+TEST(Session, LeavesInTheLogWhatItsClientAsked) {
+  ServerRig rig;
+  {
+    TarnClient client;
+    client.Ask(QueueEnumerate, U16(1));
+    client.Ask(SubscribeToFeedbackChannel, U16(0) + I32(1) + U16(0));
+  }
+  const auto readLog = [] {
+    std::ostringstream log;
+    ZLogger::Get()->WriteEvents(log);
+    return log.str();
+  };
+  EXPECT_TRUE(support::Eventually([&] { return readLog().find("CancelSubscriptions()") != std::string::npos; }));
+  const std::string log = readLog();
+  for (const char* method : {"ConnectToClient()", "SendStateChange()", "OnQueueGlobalActionEnumerateMessage()",
+                             "QueueGlobalActionEnumerate()", "UnsubscribeFromFeedbackChannel()", "CloseConnection()"}) {
+    EXPECT_NE(log.find(method), std::string::npos) << method;
   }
 }
 
