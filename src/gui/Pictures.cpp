@@ -59,9 +59,9 @@ constexpr Drawing Find(Picture picture) {
       return {R"(<rect x="4" y="7.5" width="40" height="40" rx="7" fill="$navy" stroke="none"/>
         <path d="M9 36 H14 V19 H21 V36 H27" stroke="$amber" stroke-width="2.6"/>
         <path d="M27 36 V19 H34 V36 H39" stroke="$blue" stroke-width="2.6"/>
-        <path stroke="$ink" stroke-width="3.4" d="M57 17 V38 M74 17 V38 M57 27.5 H74 M82 38 L91.5 17 L101 38 M85.5 31 H97.5
-          M109 17 V38 H123 M131 17 V38 H138 A10.5 10.5 0 0 0 138 17 Z M171 17 H157 V38 H171 M157 27.5 H168
-          M180 38 V17 L197 38 V17"/>)",
+        <path stroke="$ink" stroke-width="3.4" d="M57 17 V38 M74 17 V38 M57 27.5 H74 M82 38 L91.5 17 L101 38
+          M85.5 31 H97.5 M109 17 V38 H123 M131 17 V38 H138 A10.5 10.5 0 0 0 138 17 Z M171 17 H157 V38 H171
+          M157 27.5 H168 M180 38 V17 L197 38 V17"/>)",
               220, 55};
     case Picture::CorvexLogo:  // three markers, and the name
       return {R"(<g stroke="$ink"><path d="M8 26 L18 9 L28 26 Z" stroke-width="2"/>
