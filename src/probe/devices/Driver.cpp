@@ -46,6 +46,7 @@ constexpr TraceNames names[] = {{traceId,
                                   {TakingTemperature, "OnProbeTemperatureAlarm()"}}}};
 
 constexpr std::int64_t connectionWait_ms = 250;  // after a registration
+constexpr std::size_t mostRegistrations = 16;
 
 std::unique_ptr<ZNetObject> MakeTransport(std::unique_ptr<ZSocketTCP> client) {
   return std::make_unique<ZNetObjectEthernetTCP>(std::move(client),
@@ -107,16 +108,33 @@ bool ZProbeDriver::TakesProbe(const ZSystemInfoProbe&) const {
   return true;
 }
 
-// Only time says which connection is that of the registration. Another service's is found out when it names its probe.
 int ZProbeDriver::AddProbe(const ZSystemInfoProbe& registration) {
   LogTrace(traceId, Adding, this);
   // A computer with several addresses sends its registration once from each. Only a new connection makes it a new one.
-  const bool isKnown = std::ranges::any_of(m_probeConnections, [&](const auto& connection) {
-    return connection->IsOpenFor(registration.probeSerialNumber);
-  });
-  std::unique_ptr<ZSocketTCP> client;
-  if (m_listener.TakeClient(client, isKnown ? 0 : connectionWait_ms)) return Push(error.addingProbe, this);
-  if (!client) return 0;
+  const std::string& serialNumber = registration.probeSerialNumber;
+  const bool isKnown = std::ranges::any_of(m_probeConnections,
+                                           [&](const auto& connection) { return connection->IsOpenFor(serialNumber); });
+  std::erase_if(m_registrations, [&](const auto& former) { return former.info.probeSerialNumber == serialNumber; });
+  if (m_registrations.size() == mostRegistrations) m_registrations.pop_front();
+  m_registrations.push_back({registration, isKnown ? 0 : connectionWait_ms});
+  return ConnectRegistered();
+}
+
+// Only time says which connection is that of a registration. Another service's is found out when it names its probe.
+int ZProbeDriver::ConnectRegistered() {
+  while (!m_registrations.empty()) {
+    std::unique_ptr<ZSocketTCP> client;
+    if (m_listener.TakeClient(client)) return Push(error.addingProbe, this);
+    if (!client) break;
+    const ZSystemInfoProbe registration = std::move(m_registrations.front().info);
+    m_registrations.pop_front();
+    if (const int failed = Connect(registration, std::move(client))) return failed;
+  }
+  std::erase_if(m_registrations, [](const auto& one) { return one.since.GetElapsedMilliseconds() >= one.wait_ms; });
+  return 0;
+}
+
+int ZProbeDriver::Connect(const ZSystemInfoProbe& registration, std::unique_ptr<ZSocketTCP> client) {
   if (ZProbeConnection* former = FindProbe(registration.probeSerialNumber)) {
     former->CloseConnection();
     OnProbeDisconnected(registration.probeSerialNumber);
@@ -153,6 +171,7 @@ int ZProbeDriver::Initialise(std::span<const ZProbeSettingsRecord> probes) {
 
 int ZProbeDriver::HandleEvents() {
   m_listener.HandleEvents();
+  if (const int failed = ConnectRegistered()) Dismiss(failed, this);
   RemoveIdleConnections();
   for (const auto& connection : m_probeConnections) {
     if (connection->HandleEvents()) return Push(error.polling, this);

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <memory>
 #include <span>
 #include <vector>
 
+#include "foundation/Stopwatch.h"
 #include "ostra/network/NetworkClient.h"
 #include "probe/devices/Connection.h"
 #include "probe/devices/Listener.h"
@@ -50,7 +52,15 @@ class ZProbeDriver : public ZOstraDriverNetworkClient {
   void OnProbeAlarm(const ProbeAlarm& alarm);
 
  private:
+  struct Registration {  // whose service has not connected yet
+    ZSystemInfoProbe info;
+    std::int64_t wait_ms;
+    ZStopwatch since{};
+  };
+
   void OpenSockets();
+  int ConnectRegistered();
+  int Connect(const ZSystemInfoProbe& registration, std::unique_ptr<ZSocketTCP> client);
   ZProbeConnection* FindProbe(const std::string& serialNumber) const;
   void RemoveIdleConnections();
 
@@ -60,4 +70,5 @@ class ZProbeDriver : public ZOstraDriverNetworkClient {
   const ZDevice* m_probeFeedbackDevice = nullptr;
   std::map<std::string, ZProbeConnection*> m_serialToProbeConnectionMap;  // those that have a probe
   std::vector<std::unique_ptr<ZProbeConnection>> m_probeConnections;
+  std::deque<Registration> m_registrations;
 };

@@ -28,29 +28,24 @@ void ProbeListener::HandleEvents() {
   if (!m_isWanted || m_sinceLastLook.GetElapsedMilliseconds() < lookPeriod_ms) return;
   m_sinceLastLook.Start();
   if (m_socket.GetHandle() < 0) return Open();
-  if (const int failed = Accept(0)) Dismiss(failed, this);
+  if (const int failed = Accept()) Dismiss(failed, this);
 }
 
-int ProbeListener::TakeClient(std::unique_ptr<ZSocketTCP>& client, std::int64_t timeout_ms) {
+int ProbeListener::TakeClient(std::unique_ptr<ZSocketTCP>& client) {
   client.reset();
   if (m_socket.GetHandle() < 0) return 0;  // that has been told
-  const ZStopwatch watch;
-  if (const int failed = Accept(0)) return failed;
-  while (m_waiting.empty()) {
-    const std::int64_t left_ms = timeout_ms - watch.GetElapsedMilliseconds();
-    if (left_ms <= 0) return 0;
-    if (const int failed = Accept(left_ms)) return failed;
-  }
+  if (const int failed = Accept()) return failed;
+  if (m_waiting.empty()) return 0;
   client = std::move(m_waiting.front());
   m_waiting.pop_front();
   return 0;
 }
 
-// Waits only for the first one. Those who have gone are forgotten, and the oldest of too many.
-int ProbeListener::Accept(std::int64_t timeout_ms) {
+// Those who have gone are forgotten, and the oldest of too many.
+int ProbeListener::Accept() {
   for (int i = 0; i <= backlog; ++i) {
     std::unique_ptr<ZSocketTCP> client;
-    if (const int failed = m_socket.AcceptConnection(client, std::exchange(timeout_ms, 0))) return failed;
+    if (const int failed = m_socket.AcceptConnection(client, 0)) return failed;
     if (!client) break;
     m_waiting.push_back(std::move(client));
   }

@@ -6,19 +6,18 @@
 #include "foundation/Stopwatch.h"
 #include "net/sockets/SocketTCP.h"
 
-// The port on which probe services connect. A service connects first and then registers on the configuration network;
-// its connection waits here until it has.
+// The port on which probe services connect. A service connects and registers on the configuration network; a connection
+// that comes first waits here for its registration.
 class ProbeListener {
  public:
   // Any outgoing connection may hold the port for a while: that is told once, and HandleEvents tries again.
   void Open();
   void HandleEvents();
 
-  // The one that has waited longest and is still there; null when none comes in time.
-  int TakeClient(std::unique_ptr<ZSocketTCP>& client, std::int64_t timeout_ms);
+  int TakeClient(std::unique_ptr<ZSocketTCP>& client);  // the one that has waited longest; null when there is none
 
  private:
-  int Accept(std::int64_t timeout_ms);
+  int Accept();
 
   ZSocketTCP m_socket;
   std::deque<std::unique_ptr<ZSocketTCP>> m_waiting;

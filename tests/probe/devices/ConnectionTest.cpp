@@ -111,9 +111,20 @@ TEST_F(Probe, MeasuresOnWhateverAStrangerSendsWhoWasTakenForAService) {
   EXPECT_EQ(Commands(service), Lines{});
 }
 
+// The server has no time to wait for it. Of very many registrations it keeps the newest.
+TEST(ProbeConnection, MayFollowItsRegistration) {
+  ProbeRig rig;
+  for (int i = 0; i <= 16; ++i) ASSERT_EQ(rig.Register("WPX-" + std::to_string(i)), 0);
+  ProbeService one("WPX-1"), two("WPX-2");
+  ASSERT_TRUE(one.Connect() && two.Connect());
+  for (ProbeService* service : {&one, &two}) {
+    service->Request(service->GetSerialNumber());
+    EXPECT_EQ(rig.Commands(*service), Lines{"serial number accepted, protocol accepted, in reply to 2"});
+  }
+}
+
 TEST(ProbeConnection, ComesAboutAfterMoreStrangersThanTheBacklogHolds) {
   ProbeRig rig;
-  EXPECT_EQ(rig.Register("WPX-9"), 0) << "nobody has connected";
   ProbeService service("WPX-1");
   std::atomic<bool> hasConnected = false;
   const std::jthread callers([&] {
