@@ -8,6 +8,7 @@
 #include "core/IgnoreFault.h"
 #include "devices/InitialisationMediator.h"
 #include "ostra/device/InputDeviceErrors.h"
+#include "ostra/device/TimestampPacer.h"
 #include "xml/Required.h"
 
 namespace {
@@ -178,7 +179,8 @@ int Reader::ReadArchive(xml::Cursor part, Camera&) {
   ZOstraCycleSettings& cycle = m_settings.cycleSettings.emplace_back();
   if (Mark(part, ReadCameraSettingsArchive(part.Markup(), cycle, m_settings.cameraSettings.emplace_back())))
     return Push(error.initialising);
-  if (const int failed = Check(part, cycle.cyclePeriod > 0 && cycle.GetTotalStroberPulses() <= mostMarkers))
+  if (const int failed =
+          Check(part, ZTimestampPacer::IsPossible(cycle.cyclePeriod) && cycle.GetTotalStroberPulses() <= mostMarkers))
     return failed;
 
   if (TriggersItself(m_settings.cycleSettings.front())) {

@@ -8,6 +8,7 @@
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/NanosecondTime.h"
+#include "values/AlignmentBuffer.h"
 #include "xml/Dump.h"
 
 namespace {
@@ -27,6 +28,8 @@ constexpr TraceNames names[] = {{traceId,
 constexpr std::int64_t ticksPerSecond = 18'432'000 / 256;
 constexpr std::int64_t second_us = 1'000'000, microsecond_ns = 1000, second_ns = second_us * microsecond_ns;
 
+std::int64_t ToTicks(std::uint32_t period_us) { return period_us * ticksPerSecond / second_us; }
+
 std::int64_t ToNanoseconds(std::int64_t ticks) {
   return ticks / ticksPerSecond * second_ns + ticks % ticksPerSecond * second_ns / ticksPerSecond;
 }
@@ -41,9 +44,14 @@ extern const Catalogue timestampPacerCatalogue{{}, names};
 
 ZTimestampPacer::ZTimestampPacer() { LogConstruction(traceId, this); }
 
-// A period is a whole number of ticks, in a register of 16 bits.
+// The timing clock counts whole ticks, in a register of 16 bits.
+bool ZTimestampPacer::IsPossible(std::uint32_t period_us) {
+  const std::int64_t ticks = ToTicks(period_us);
+  return ticks > 0 && ticks <= std::numeric_limits<std::uint16_t>::max();
+}
+
 void ZTimestampPacer::Arm(std::uint32_t period_us) {
-  m_prescale = static_cast<std::uint16_t>(period_us * ticksPerSecond / second_us);
+  m_prescale = static_cast<std::uint16_t>(ToTicks(period_us));
   LogTrace(traceId, Prescale, this, m_prescale);
   LogTrace(traceId, CyclePeriod, this, ToMicroseconds(m_prescale));
   m_started = false;
@@ -60,11 +68,14 @@ double ZTimestampPacer::NextTimestamp(std::uint16_t cycleNumber, double relative
   LogTrace(traceId, CycleNumber, this, cycleNumber);
   LogTrace(traceId, RelativeTimestamp, this, static_cast<std::int32_t>(relativeTimestamp));
   LogTrace(traceId, InvalidTimestamp, this, isInvalid);
+  // Cycles without a time stamp count as well: a pause between triggers may last longer than their numbers.
+  const auto step = static_cast<std::int16_t>(cycleNumber - std::exchange(m_previousCycleNumber, cycleNumber));
+  m_cycles += step;
+  if (step < -alignment::longestStep) m_started = false;  // the controller counts anew: only the wall clock knows
   if (isInvalid) return std::numeric_limits<double>::quiet_NaN();
 
   if (m_started) {
     // Counted from the first cycle: a period is seldom a whole number of nanoseconds, and rounded steps would add up.
-    m_cycles += static_cast<std::uint16_t>(cycleNumber - m_previousCycleNumber);
     const double jitter_ns = (relativeTimestamp - m_firstRelativeTimestamp) * m_prescale * second_ns / ticksPerSecond;
     const std::int64_t elapsed_ns = ToNanoseconds(m_cycles * m_prescale) + std::llround(jitter_ns);
     ApplyOffset(elapsed_ns - std::exchange(m_elapsed_ns, elapsed_ns));
@@ -75,7 +86,6 @@ double ZTimestampPacer::NextTimestamp(std::uint16_t cycleNumber, double relative
     m_cycles = m_elapsed_ns = 0;
     m_started = true;
   }
-  m_previousCycleNumber = cycleNumber;
   return std::bit_cast<double>(m_timestamp_ns % second_ns << 32 | (m_timestamp_ns / second_ns & 0xFFFFFFFF));
 }
 

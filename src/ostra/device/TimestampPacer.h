@@ -10,10 +10,13 @@ constexpr double none = 999.0, tooLate = 666.0;
 }
 
 // Dates the cycles of a measurement. Only the first one is dated by the wall clock; the others follow from the timing
-// clock that paces the cameras, whatever happens to the wall clock.
+// clock that paces the cameras, whatever happens to the wall clock. A controller that counts anew has a first one
+// again.
 class ZTimestampPacer {
  public:
   ZTimestampPacer();
+
+  static bool IsPossible(std::uint32_t period_us);  // for the timing clock
 
   void Arm(std::uint32_t period_us);  // before the stream is asked for
   void Mark();                        // when it runs: half the time since then is how late cycles are

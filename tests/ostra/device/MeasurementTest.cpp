@@ -100,11 +100,12 @@ TEST(OstraDevice, TimeStampsFollowTheTimingClockThroughABurst) {
     if (cycle.number == 10) cycle.timeStamp = 0xFFFFFFFF;
     if (cycle.number == 20) cycle.timeStamp = 2 * 33333 + 1;
     if (cycle.number == 30) cycle.timeStamp = 0;
+    if (cycle.number == 40) cycle.number = 20000;
   };
   OstraRig rig({.hasClock = false, .firstCycle = 65500, .shape = shape});
   rig.client.Measure(OstraDocument{.period_us = 33333}.Text(), {0});
   rig.controllers.SendCycles(900);
-  rig.client.WaitForRows(899);
+  rig.client.WaitForRows(898);
 
   const auto& rows = rig.client.rows[0];
   for (std::int64_t cycle = 0; const OstraClient::Row& row : rows) {
@@ -115,7 +116,7 @@ TEST(OstraDevice, TimeStampsFollowTheTimingClockThroughABurst) {
       const std::int64_t ticks = (number == 30 ? cycle - 1 : cycle) * 2399;
       ASSERT_NEAR(TimeOf(row) - TimeOf(rows[0]), ticks * 1e9 / 72000, 1) << number;
     }
-    cycle += number == 9 ? 2 : 1;
+    cycle += number == 9 || number == 39 ? 2 : 1;
   }
   EXPECT_NEAR(TimeOf(rows[0]) / 1e9, std::time(nullptr), 100);
 }

@@ -51,6 +51,7 @@ TEST(OstraSettings, ComeBackMarkedAndTheServerLivesOn) {
       {without("Voltage"), 1113, "offending ZArchiveXML"},
       {WithContent(with("StreamAll", "0"), "BufferedRing", "1"), 115009, "offending ZArchiveXML"},
       {with("CyclePeriod", "0"), 115024, "offending ZArchiveXML"},
+      {with("CyclePeriod", "910223"), 115024, "offending ZArchiveXML"},
       {with("cell0", "65535"), 115024, "offending ZArchiveXML"},
       {Replaced(good, "<MeasureMode>0", "<MeasureMode>4"), 115030, "offending ZArchiveXML"},
       {with("Passband_Hz", "50"), 115024, "offending Passband_Hz"},

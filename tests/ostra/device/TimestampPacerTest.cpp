@@ -23,6 +23,20 @@ TEST(TimestampPacer, StepsAsTheTimingClockDoes) {
   }
 }
 
+TEST(TimestampPacer, EveryNumberCountsAndAStepBackIsNoWrap) {
+  constexpr std::int64_t period_ns = 10'000'000;
+  ZTimestampPacer pacer;
+  pacer.Arm(10000);
+  const std::int64_t first = ToNanoseconds(pacer.NextTimestamp(0, 0));
+  const auto periods = [&](int number, double relativeTimestamp = 0) {
+    const double timestamp = pacer.NextTimestamp(static_cast<std::uint16_t>(number), relativeTimestamp);
+    return static_cast<double>(ToNanoseconds(timestamp) - first) / period_ns;
+  };
+  for (int number = 1; number < 70000; ++number) periods(number, 999);  // a pause between triggers
+  for (const int number : {70000, 69998, 70001, 69991, 70002}) EXPECT_EQ(periods(number), number);
+  EXPECT_LT(periods(70000 - 500), 6000);  // the controller counts anew: it is a few seconds since the first cycle
+}
+
 TEST(TimestampPacer, JitterDoesNotAddUp) {
   ZTimestampPacer pacer;
   pacer.Arm(10000);
