@@ -48,6 +48,12 @@ void SetSensorValues(ZValue1D* value, const ZOstraExposureCentroid& exposure) {
   }
 }
 
+OstraCycle MakeNotMeasured(const ZOstraCycleSettings& settings) {
+  OstraCycle cycle(settings, true);
+  MakeStandIn(cycle);
+  return cycle;
+}
+
 std::unique_ptr<ZSubsampler> MakePositionSubsampler(const OstraDeviceSettings& settings, ChannelFifo& channels) {
   if (!settings.filter) return std::make_unique<ZTrivialSubsampler>(channels);
   return std::make_unique<ZFilteredLinearSubsampler>(*settings.filter, channels, settings.variationLimits);
@@ -62,6 +68,7 @@ OstraCycleConverter::OstraCycleConverter(OstraDeviceSettings settings, std::stri
       m_positionSubsampler(MakePositionSubsampler(m_settings, m_channels.GetPositions())),
       m_diagnosticSubsampler(m_channels.GetDiagnostics()),
       m_alarmStopwatch(m_settings.cameras.size()),
+      m_notMeasured(MakeNotMeasured(m_settings.cycleSettings.back())),
       m_positions(m_channels.GetLayout().MakePositions()),
       m_diagnostics(m_channels.GetLayout().MakeDiagnostics()),
       m_positionBuffer(m_channels.GetLayout().markersPerCamera, 1),
@@ -96,13 +103,18 @@ int OstraCycleConverter::Convert(std::span<const OstraCycle> cycles, ZTimestampP
 
 int OstraCycleConverter::ConvertCamera(int camera, const OstraCycle& cycle) {
   const OstraChannels::Layout& layout = m_channels.GetLayout();
+  const bool isValid = cycle.GetCycleData()->IsValid();  // one that its controller has marked may hold anything
   bool isAlarmed = false;
-  if (HandleTemperatureData(camera, *cycle.GetTemperatures(), isAlarmed)) return Push(error.converting, this);
+  if (isValid && HandleTemperatureData(camera, *cycle.GetTemperatures(), isAlarmed))
+    return Push(error.converting, this);
   const auto* markers = dynamic_cast<const ZCycleXYZ*>(cycle.GetCycleData());
   if (!markers) return Raise(commonError.notImplemented, this);
-  if (markers->GetNumberOfMarkers() != layout.markersPerCamera) return Raise(error.otherMarkerCount, this);
   const ZOstraCycleCentroid& centroids = *cycle.GetCentroids();
-  if (centroids.GetNumberOfExposures() != layout.markersPerCamera) return Raise(error.otherExposureCount, this);
+  const bool hasOtherMarkers = markers->GetNumberOfMarkers() != layout.markersPerCamera;
+  const bool hasOtherExposures = centroids.GetNumberOfExposures() != layout.markersPerCamera;
+  if (!isValid && (hasOtherMarkers || hasOtherExposures)) return ConvertCamera(camera, m_notMeasured);
+  if (hasOtherMarkers) return Raise(error.otherMarkerCount, this);
+  if (hasOtherExposures) return Raise(error.otherExposureCount, this);
   if (Compensate(camera, *markers)) return Push(error.converting, this);
 
   for (int m = 0; m < layout.markersPerCamera; ++m) {

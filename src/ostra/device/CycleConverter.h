@@ -36,6 +36,7 @@ class OstraCycleConverter {
   std::unique_ptr<ZSubsampler> m_positionSubsampler;
   ZTrivialSubsampler m_diagnosticSubsampler;
   std::vector<std::optional<ZStopwatch>> m_alarmStopwatch;  // since each camera's last alarm event
+  const OstraCycle m_notMeasured;                           // stands in for an invalid one that has lost its content
 
   // Filled anew for each cycle, or for each camera in it.
   ChannelValues m_positions, m_diagnostics;

@@ -50,6 +50,15 @@ TEST_F(Converter, TheWorstRemarkOfASensorIsTheStatusOfTheMarker) {
   }
 }
 
+TEST_F(Converter, ACycleThatIsMarkedAsInvalidIsNotJudgedByWhatItHolds) {
+  auto& markers = static_cast<ZCycleXYZ&>(*m_cycle.GetCycleData());
+  markers.SetNumberOfMarkers(0);
+  EXPECT_EQ(Convert(), 115025);
+  markers.Invalidate();
+  ASSERT_EQ(Convert(), 0);
+  EXPECT_EQ(m_channels.GetPositions().Front()->points[0].GetStatus(), 30069);
+}
+
 TEST_F(Converter, CyclesThatNobodyFetchesEndInAFaultAndIncompleteOnesAreDropped) {
   const OstraCycle withoutCamera(m_converter.GetSettings().cycleSettings.front(), false);
   EXPECT_EQ(m_converter.Convert({&withoutCamera, 1}, m_pacer), 0);

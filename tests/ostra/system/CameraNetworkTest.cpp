@@ -133,6 +133,16 @@ TEST_F(CameraNetworkTest, AControllerThatFailsCostsOnlyItself) {
        {},
        [](Cycle& cycle) { cycle.invalid = cycle.number == 10; },
        Rows(10, 1, "-,2") + Rows(11, 1099, "1,2"),
+       nullptr},
+      {"marks a cycle that holds nothing but heat",
+       {},
+       [](Cycle& cycle) {
+         if (cycle.number != 10) return;
+         cycle.invalid = true;
+         cycle.markers.clear();
+         cycle.temperatures.fill(99);
+       },
+       Rows(11, 1099, "1,2"),  // it was to date the row
        nullptr}};
   for (const auto& failure : cases) {
     SCOPED_TRACE(failure.what);
@@ -143,7 +153,7 @@ TEST_F(CameraNetworkTest, AControllerThatFailsCostsOnlyItself) {
     ASSERT_EQ(Count(10, 10), Rows(0, 10, "1,2"));
     faults.clear();
     if (failure.deed) controllers->With(1, failure.deed);
-    EXPECT_EQ(Count(1100, 1100), failure.rows);
+    EXPECT_EQ(Count(1100, failure.rows.size()), failure.rows);
     EXPECT_EQ(tarn.GetServerState(), TarnState::Measuring);
     Stop();
     EXPECT_EQ(faults.size(), failure.root ? 1U : 0U);
