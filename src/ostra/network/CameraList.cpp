@@ -19,6 +19,8 @@ constexpr struct {
                        "ZOstraDriverCameraData::Register() Error  \n\t (ZOSTRADRIVERCAMERALIST_REGISTER)"};
 } error;
 
+constexpr std::size_t mostUnconnected = 32;
+
 constexpr std::int32_t traceId = 357;
 enum Trace { Adding = 1, Updating, Disconnecting };
 constexpr TraceNames names[] = {{traceId,
@@ -37,8 +39,10 @@ ZOstraDriverCameraData* ZOstraDriverCameraList::Find(const ZSystemInfoCamera& ca
 
 void ZOstraDriverCameraList::Add(const ZSystemInfoCamera& camera) {
   LogTrace(traceId, Adding, this);
-  ZOstraDriverCameraData* const known = Find(camera);
-  (known ? *known : m_cameras.emplace_back()) = {camera};
+  std::erase_if(m_cameras, [&](const auto& known) { return known.info.ipAddress == camera.ipAddress; });
+  m_cameras.push_back({camera});
+  if (GetUnconnected().size() > mostUnconnected)
+    m_cameras.erase(std::ranges::find_if_not(m_cameras, &ZOstraDriverCameraData::IsConnected));
 }
 
 int ZOstraDriverCameraList::Update(const ZOstraDriverCameraData& camera) {

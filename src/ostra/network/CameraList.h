@@ -11,7 +11,8 @@ struct ZOstraDriverCameraData {
   bool IsConnected() const { return !controllerAddress.empty(); }
 };
 
-// The cameras that have registered, in that order. A camera is known by its address.
+// The cameras that have registered, the last one last. A camera is known by its address. Of those that no controller
+// takes, only the newest are kept: anybody can register.
 class ZOstraDriverCameraList {
  public:
   void Add(const ZSystemInfoCamera& camera);  // as unconnected, also when it was known before
