@@ -165,6 +165,32 @@ TEST_P(OneOfTwoCameras, CostsOnlyItself) {
   EXPECT_EQ(rig.configuration, "<Configuration/>");
 }
 
+TEST(Measurement, WhatIsNoNumberIsInvalid) {
+  MirelRig rig(twoCameras);
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}});
+  for (const double error : {std::numeric_limits<double>::quiet_NaN(), std::numeric_limits<double>::infinity()}) {
+    rig.AwaitRows(20);
+    rig.cameras[0].error = error;
+    rig.AwaitRows(20);
+    rig.cameras[0].error = 0;
+  }
+  rig.AwaitRows(20);
+
+  for (const auto& [channel, rows] : rig.recorder->values) {
+    SCOPED_TRACE("channel " + std::to_string(channel));
+    const bool isSpoiled = channel == 1 || channel == 2 || (channel <= -50000 && channel > -50121);
+    int invalid = 0;
+    for (const auto& value : rows) {
+      const auto* pose = ValueAs<ZValue6D>(value.get());
+      const bool isFinite = std::isfinite(value->GetValue()) && (!pose || std::isfinite(pose->data()[10]));
+      EXPECT_TRUE(isFinite || value->GetStatus() == ZValue::invalid) << value->GetStatus();
+      invalid += value->GetStatus() == ZValue::invalid;
+    }
+    EXPECT_EQ(invalid > 0, isSpoiled);
+    EXPECT_EQ(rows.back()->GetStatus(), 0);
+  }
+}
+
 TEST(Measurement, NothingOfOneThatFailedComesOutInTheNext) {
   MirelRig rig;
   rig.Measure({.triggerPeriod_us = 2000});

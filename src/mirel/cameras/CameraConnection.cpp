@@ -1,5 +1,8 @@
 #include "mirel/cameras/CameraConnection.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "mirel/wire/MessageErrors.h"
@@ -47,6 +50,26 @@ constexpr std::int64_t silenceBeforeAsking_ms = 5002, longestSilence_ms = 10021;
 constexpr int cyclesPerStep = 5;  // then the other cameras have their turn
 
 using Camera = ZMirelCameraConnectionClient;
+
+constexpr std::int32_t worstUsableStatus = 100;  // beyond it the camera itself says why there is no value
+
+bool IsFinite(const ZValue& value) { return std::isfinite(value.GetValue()); }
+bool IsFinite(const ZValue6D& pose) {
+  return std::all_of(pose.data(), pose.data() + 16, [](double element) { return std::isfinite(element); });
+}
+
+// What is resampled from such values becomes invalid with them, even where a number comes out.
+void InvalidateWhatIsNotFinite(ZValueCycle& cycle) {
+  const auto judge = [](auto& values) {
+    for (auto& value : values) {
+      if (!IsFinite(value) && value.GetStatus() <= worstUsableStatus) value.SetStatus(ZValue::invalid);
+    }
+  };
+  judge(cycle.scalars);
+  judge(cycle.points);
+  judge(cycle.poses);
+  judge(cycle.centroids);
+}
 
 }  // namespace
 
@@ -167,9 +190,11 @@ int Camera::ReactToSomePendingEvents(bool& more) {
 
 int Camera::ReactToCycle(const ZMessage& message) {
   if (&message == &m_realTimeCycle) {
+    InvalidateWhatIsNotFinite(m_realTimeCycle.cycle);
     const bool failed = m_listener.OnCycle(m_cameraIndex, CycleKind::RealTime, m_realTimeCycle.cycle);
     return failed ? Push(mirelMessageError.realTimeCycle.reacting, this) : 0;
   }
+  InvalidateWhatIsNotFinite(m_diagnosticCycle.cycle);
   const bool failed = m_listener.OnCycle(m_cameraIndex, CycleKind::Diagnostic, m_diagnosticCycle.cycle);
   return failed ? Push(mirelMessageError.diagnosticCycle.reacting, this) : 0;
 }

@@ -34,6 +34,7 @@ int MirelSettings::Read(xml::Cursor top) {
   xml::Cursor triggerPeriod = externalSynchronisation;
   if (const int failed = triggerPeriod.Find("CyclePeriod_us") ? CheckPeriod(triggerPeriod) : 0) return failed;
   if (const int failed = CheckPeriod(cameraPeriod)) return failed;
+  cameraPeriod_us = static_cast<std::uint32_t>(xml::ToInteger(cameraPeriod.Text()));
   while (part.Find("RLCamera")) {
     if (const int failed = ReadCamera(part)) return failed;
   }

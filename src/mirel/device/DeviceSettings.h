@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 #include <vector>
@@ -9,6 +10,7 @@
 // The device's element "Settings" of an initialisation document, taken apart.
 struct MirelSettings {
   std::string synchronisation;                 // the element that every camera gets
+  std::uint32_t cameraPeriod_us = 0;           // the same element says it
   xml::Cursor externalSynchronisation;         // inside that element, for as long as the document lives
   std::vector<std::string> identities;         // of the cameras; their order is that of the channels
   std::map<std::string, std::string> cameras;  // the element of each

@@ -63,7 +63,7 @@ class ZMirelInputDevice : public ZInputDevice,
   int CommonInitialise();
   int ApplySettings(xml::Cursor top);
   int FindPositions(const std::vector<std::string>& identities, std::vector<int>& positions) const;
-  int InitialiseTriggers(const xml::Cursor& element, int cameraCount);
+  int InitialiseTriggers(const MirelSettings& settings);
   void ClearSettings();
   int StartNextRun();
   bool ReleaseCameras();

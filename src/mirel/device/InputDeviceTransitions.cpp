@@ -63,8 +63,7 @@ int ZMirelInputDevice::ApplySettings(xml::Cursor top) {
   if (const int failed = settings.Read(top)) return failed;
   std::vector<int> positions;
   if (const int failed = FindPositions(settings.identities, positions)) return failed;
-  if (InitialiseTriggers(settings.externalSynchronisation, static_cast<int>(positions.size())) ||
-      m_driver.VerifyCameraConnectorSync()) {
+  if (InitialiseTriggers(settings) || m_driver.VerifyCameraConnectorSync()) {
     return Push(error.initialising, this);
   }
   ClearSettings();
@@ -85,14 +84,15 @@ int ZMirelInputDevice::FindPositions(const std::vector<std::string>& identities,
 }
 
 // A sync server may have come, or come back, since anybody has looked. What an earlier one has said counts no longer.
-int ZMirelInputDevice::InitialiseTriggers(const xml::Cursor& element, int cameraCount) {
-  ExternalSyncSettings settings;
-  if (const int failed = settings.Read(element)) return failed;
+int ZMirelInputDevice::InitialiseTriggers(const MirelSettings& settings) {
+  ExternalSyncSettings triggers;
+  if (const int failed = triggers.Read(settings.externalSynchronisation)) return failed;
   if (!m_syncClient.WaitForModel()) m_externalSync.SetClockSyncer(nullptr);
   ZValueCycle templateCycle;
   templateCycle.Add1D();
   templateCycle.Add6D();
-  return m_externalSync.Initialise(settings, cameraCount, templateCycle);
+  return m_externalSync.Initialise(triggers, settings.cameraPeriod_us, static_cast<int>(settings.identities.size()),
+                                   templateCycle);
 }
 
 void ZMirelInputDevice::ClearSettings() {

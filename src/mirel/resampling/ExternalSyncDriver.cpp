@@ -24,8 +24,8 @@ ZExternalSyncDriver::ZExternalSyncDriver(ZExternalSyncDriverClient& client, ZSoc
       m_buffer(std::make_unique<ZInterpolationBuffer>(static_cast<ZInterpolationBufferClient&>(*this), false, 0)),
       m_triggerDriver(std::make_unique<ZTriggerDriverStub>(static_cast<ZTriggerHandler&>(*this))) {}
 
-int ZExternalSyncDriver::Initialise(const ExternalSyncSettings& settings, int cameraCount,
-                                    const ZValueCycle& templateCycle) {
+int ZExternalSyncDriver::Initialise(const ExternalSyncSettings& settings, std::uint32_t cameraPeriod_us,
+                                    int cameraCount, const ZValueCycle& templateCycle) {
   EraseSockets();
   if (m_triggerDriver->Initialise(settings.triggers, triggerCapacity, m_triggerSockets) || InsertSockets() ||
       AnnounceSources(settings.triggers)) {
@@ -39,7 +39,7 @@ int ZExternalSyncDriver::Initialise(const ExternalSyncSettings& settings, int ca
   m_triggerRate = 0;
   m_buffer = std::make_unique<ZInterpolationBuffer>(static_cast<ZInterpolationBufferClient&>(*this), settings.quadratic,
                                                     settings.triggerLatency);
-  m_buffer->Initialise(cameraCount, templateCycle);
+  m_buffer->Initialise(cameraCount, std::int64_t{cameraPeriod_us} * 1000, templateCycle);
   return 0;
 }
 

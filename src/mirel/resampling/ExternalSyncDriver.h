@@ -24,7 +24,8 @@ class ZExternalSyncDriver : public ZMirelDriverClient, private ZTriggerHandler, 
 
   // The parameters stay the caller's, who keeps them up to date; null while there are none.
   void SetClockSyncer(const ZClockConversionParameters* parameters) { m_clock = parameters; }
-  int Initialise(const ExternalSyncSettings& settings, int cameraCount, const ZValueCycle& templateCycle);
+  int Initialise(const ExternalSyncSettings& settings, std::uint32_t cameraPeriod_us, int cameraCount,
+                 const ZValueCycle& templateCycle);
   int HandleEvents();
   int OnAlignedCycle(CycleKind kind, CycleSet cycles) override;
 

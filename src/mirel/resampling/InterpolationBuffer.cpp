@@ -35,6 +35,7 @@ constexpr TraceNames names[] = {{traceId,
                                   {SendingFake, "SendFakeCycle()"}}}};
 
 constexpr int queueCapacity = 1000;
+constexpr int longestGap = 5;  // periods of the cameras: a few skipped cycles can be made up for
 
 std::unique_ptr<ZInterpolator> MakeInterpolator(bool quadratic) {
   if (quadratic) return std::make_unique<ZQuadraticInterpolator>();
@@ -58,8 +59,9 @@ ZInterpolationBuffer::ZInterpolationBuffer(ZInterpolationBufferClient& client, b
       m_triggerLatency(std::max(triggerLatency, 0)),
       m_triggerQueue(queueCapacity) {}
 
-void ZInterpolationBuffer::Initialise(int cameraCount, const ZValueCycle& templateCycle) {
+void ZInterpolationBuffer::Initialise(int cameraCount, std::int64_t cameraPeriod, const ZValueCycle& templateCycle) {
   LogTrace(traceId, Initialising, this, cameraCount);
+  m_longestGap = static_cast<double>(longestGap * cameraPeriod);
   m_triggerQueue.Clear();
   m_cameraQueues.clear();
   for (int i = 0; i < cameraCount; ++i) m_cameraQueues.emplace_back(queueCapacity);
@@ -121,16 +123,28 @@ int ZInterpolationBuffer::Interpolate(int triggersToKeep) {
   return 0;
 }
 
+bool ZInterpolationBuffer::IsClose(std::int64_t earlier, std::int64_t later) const {
+  return TimeBetween(static_cast<std::uint64_t>(later), static_cast<std::uint64_t>(earlier)) <= m_longestGap;
+}
+
 // Drops cycles until the oldest ones are the window for this time: the two around it, or the three around the nearest.
+// A camera may give a cycle a wrong time, or its clock may be set: then times do not ascend everywhere.
 ZInterpolationBuffer::Fit ZInterpolationBuffer::AdvanceTo(std::int64_t time, CycleQueue& queue) const {
-  const int required = m_interpolator->GetRequiredCycles();
-  if (queue.GetCount() < required) return Fit::Waiting;
+  const int required = m_interpolator->GetRequiredCycles(), count = queue.GetCount();
+  if (count < required) return Fit::Waiting;
   const auto aheadOfTrigger = [&](int index) {
     return TimeBetween(static_cast<std::uint64_t>(queue.Get(index)->time), static_cast<std::uint64_t>(time));
   };
+  const auto isBetween = [&](int later) {
+    return aheadOfTrigger(later - 1) <= 0 && aheadOfTrigger(later) > 0 &&
+           IsClose(queue.Get(later - 1)->time, queue.Get(later)->time);
+  };
   int later = 1;
-  while (later < queue.GetCount() && aheadOfTrigger(later) <= 0) ++later;
-  if (later == queue.GetCount()) return Fit::Waiting;
+  while (later < count && !isBetween(later)) ++later;
+  if (later == count) {  // a single cycle behind the trigger may have a wrong time: the next one tells
+    if (aheadOfTrigger(count - 1) <= 0 || aheadOfTrigger(count - 2) <= 0) return Fit::Waiting;
+    for (later = 1; aheadOfTrigger(later) <= 0;) ++later;
+  }
 
   const double sinceEarlier = -aheadOfTrigger(later - 1);
   const bool isNearerToEarlier = sinceEarlier >= 0 && sinceEarlier < aheadOfTrigger(later);
@@ -140,18 +154,23 @@ ZInterpolationBuffer::Fit ZInterpolationBuffer::AdvanceTo(std::int64_t time, Cyc
   return queue.GetCount() < required ? Fit::Waiting : Fit::Found;
 }
 
+bool ZInterpolationBuffer::IsUsable(ZInterpolator::Window window, std::int64_t time) const {
+  const auto isBroken = [this](const ZValueCycle* a, const ZValueCycle* b) {
+    return a->time >= b->time || !IsClose(a->time, b->time);
+  };
+  return std::ranges::adjacent_find(window, isBroken) == window.end() && IsClose(time, window.front()->time) &&
+         IsClose(window.back()->time, time);
+}
+
 int ZInterpolationBuffer::SendResampledCycle(std::int64_t time) {
   const auto required = static_cast<std::size_t>(m_interpolator->GetRequiredCycles());
   for (std::size_t camera = 0; camera < m_cameraQueues.size(); ++camera) {
-    std::array<const ZValueCycle*, ZInterpolator::mostCycles> window{};
-    bool ascends = true;
-    for (std::size_t i = 0; i < required; ++i) {
-      window[i] = m_cameraQueues[camera].Get(static_cast<int>(i));
-      ascends = ascends && (i == 0 || window[i - 1]->time < window[i]->time);
-    }
+    std::array<const ZValueCycle*, ZInterpolator::mostCycles> cycles{};
+    for (std::size_t i = 0; i < required; ++i) cycles[i] = m_cameraQueues[camera].Get(static_cast<int>(i));
+    const ZInterpolator::Window window = std::span(cycles).first(required);
     ZValueCycle& output = m_outputCycles[camera];
-    if (ascends) {
-      m_interpolator->Interpolate(std::span(window).first(required), time, output);
+    if (IsUsable(window, time)) {
+      m_interpolator->Interpolate(window, time, output);
     } else {
       output = m_fakeCycles[camera];
     }

@@ -16,8 +16,8 @@ class ZInterpolationBufferClient {
 };
 
 // Cameras measure at their own instants, people want values at those of a trigger. This keeps the newest cycles and the
-// triggers that no cycle has passed yet, and makes exactly one set of cycles for each trigger: interpolated where there
-// are cycles on both sides, else fake.
+// triggers that no cycle has passed yet, and makes exactly one set of cycles for each trigger. A camera's cycle in it
+// is interpolated from those around the trigger, and fake where they lie too far from each other or from the trigger.
 class ZInterpolationBuffer {
  public:
   static constexpr std::int32_t notMeasured = 29005;  // the status of all values of a fake cycle
@@ -25,8 +25,9 @@ class ZInterpolationBuffer {
   // The latency is the number of newest triggers that are held back.
   ZInterpolationBuffer(ZInterpolationBufferClient& client, bool quadratic, int triggerLatency);
 
-  void Initialise(int cameraCount, const ZValueCycle& templateCycle);  // which says what a fake cycle holds
-  int OnAlignedCycle(CycleKind kind, CycleSet cycles);                 // diagnostic ones are passed on at once
+  // The period is that of the cameras, in their time. The template says what a fake cycle holds.
+  void Initialise(int cameraCount, std::int64_t cameraPeriod, const ZValueCycle& templateCycle);
+  int OnAlignedCycle(CycleKind kind, CycleSet cycles);  // diagnostic ones are passed on at once
   int OnTrigger(std::uint64_t localTime);
   int FinishProcessing();  // the run is over: its last triggers get their cycles, and nothing of it is left
   void Clear();
@@ -38,12 +39,15 @@ class ZInterpolationBuffer {
   int Store(CycleSet cycles);
   int Interpolate(int triggersToKeep);
   Fit AdvanceTo(std::int64_t time, CycleQueue& queue) const;
+  bool IsClose(std::int64_t earlier, std::int64_t later) const;
+  bool IsUsable(ZInterpolator::Window window, std::int64_t time) const;
   int SendResampledCycle(std::int64_t time);
   int SendFakeCycle();
 
   ZInterpolationBufferClient& m_client;
   const std::unique_ptr<ZInterpolator> m_interpolator;
   const int m_triggerLatency;
+  double m_longestGap = 0;
   ZFifo<std::int64_t> m_triggerQueue;  // in the cameras' time
   std::deque<CycleQueue> m_cameraQueues;
   std::vector<ZValueCycle> m_outputCycles, m_fakeCycles;

@@ -80,7 +80,7 @@ void Camera::Say(unsigned classId, const std::string& body) {
 void Camera::ChangeState(unsigned state) { m_command->Send(Frame(StateChange, U16(state))); }
 
 void Camera::Step(Run& run) {
-  if (!m_command) return;
+  if (!m_command || isUnplugged) return;
   if (!isMute) SendDueCycles();
   while (const auto command = TakeMessage(*m_command)) {
     diary.Add(*command);
@@ -129,7 +129,7 @@ void Camera::SendDueCycles() {
     if (cyclesToSkip > 0) {
       --cyclesToSkip;
     } else {
-      frames += Frame(RealTimeCycle, Cycle(false)) + Frame(DiagnosticCycle, Cycle(true));
+      frames += Frame(RealTimeCycle, Cycle(false)) + (sendsDiagnostics ? Frame(DiagnosticCycle, Cycle(true)) : "");
     }
   }
   m_data->Send(frames);
@@ -142,10 +142,10 @@ std::string Camera::Cycle(bool isDiagnostic) const {
   if (!sendsValues) return header + I32(0) + I32(0) + I32(0) + I32(0);
 
   const auto [place, angle] = SightAt(time, m_identity.connector);
-  const double c = std::cos(angle), s = std::sin(angle), number = m_cycle;
-  return header + Values(1, 1, Packed(isDiagnostic ? number : place[1])) +
+  const double c = std::cos(angle), s = std::sin(angle), number = m_cycle + error;
+  return header + Values(1, 1, Packed(isDiagnostic ? number : place[1] + error)) +
          Values(isDiagnostic ? 3 : 0, 2, Packed(number, 0.0, 0.0)) +
-         Values(1, 3, Packed(place[0], place[1], place[2], c, s, 0.0, -s, c, 0.0, 0.0, 0.0, 1.0)) +
+         Values(1, 3, Packed(place[0], place[1], place[2], c, s, 0.0, -s, c, 0.0, 0.0, 0.0, 1 + error)) +
          Values(isDiagnostic ? 6 : 0, 5, Packed(number, 0.5) + U16(10) + U16(200));
 }
 

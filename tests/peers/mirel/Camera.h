@@ -61,6 +61,8 @@ class Camera {
   // For any thread.
   void Say(unsigned classId, const std::string& body = {});  // on the command connection, at its next step
   std::atomic<bool> isConnected = false, isMute = false, saysGoodbye = false, sendsValues = true;
+  std::atomic<bool> isUnplugged = false, sendsDiagnostics = true;
+  std::atomic<double> error = 0;  // of what it measures, but for the place of the body
   std::atomic<int> cyclesToSkip = 0;
   std::atomic<unsigned> refuses = 0;  // this command, with the error 999
   Diary diary;
