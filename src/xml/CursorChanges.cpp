@@ -142,6 +142,7 @@ bool Cursor::SetText(std::string text) {
 
 bool Cursor::SetCData(std::string_view text) {
   if (!*this) return false;
+  if (!IsPlain(text)) return SetText(std::string(text));  // in a section nothing can be escaped
   SetContent(*m_tree, Child(), Node::CData, {});
   if (!text.empty()) m_tree->Open(Child());
   // The text may hold the end of a section: there the next one begins between its brackets.

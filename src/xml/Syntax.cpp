@@ -1,5 +1,6 @@
 #include "xml/Syntax.h"
 
+#include <bit>
 #include <charconv>
 #include <cstdint>
 
@@ -12,6 +13,10 @@ constexpr bool IsNameStart(char c) {
 }
 
 constexpr bool IsNameByte(char c) { return IsNameStart(c) || (c >= '0' && c <= '9') || c == '-' || c == '.'; }
+
+constexpr bool IsCharacter(std::uint32_t code) {
+  return code != 0 && code <= 0x10FFFF && (code < 0xD800 || code >= 0xE000);
+}
 
 // Texts here have one byte for a character, so a small number is that byte. A larger one has no byte: it becomes UTF-8.
 void AppendCharacter(std::uint32_t code, std::string& out) {
@@ -37,7 +42,7 @@ bool AppendNumbered(std::string_view digits, std::string& out) {
   const auto end = digits.data() + digits.size();
   const auto read = std::from_chars(digits.data(), end, code, hexadecimal ? 16 : 10);
   if (read.ec != std::errc() || read.ptr != end) return false;
-  if (code == 0 || code > 0x10FFFF || (code >= 0xD800 && code < 0xE000)) return false;
+  if (!IsCharacter(code)) return false;
   AppendCharacter(code, out);
   return true;
 }
@@ -58,21 +63,54 @@ std::size_t ReadReference(std::string_view text, std::string& out) {
   return AppendNumbered(text.substr(2, end - 2), out) ? end + 1 : 0;
 }
 
+// The length of the character that begins a text, if it may stand in a document as it is; else 0. Beyond ASCII that has
+// to be UTF-8, which other readers expect.
+std::size_t PlainLength(std::string_view text) {
+  const auto first = static_cast<unsigned char>(text.front());
+  if (first < 0x80) return first >= ' ' || IsSpace(text.front()) ? 1 : 0;
+  const auto length = static_cast<std::size_t>(std::countl_one(first));
+  if (length < 2 || length > 4 || length > text.size()) return 0;
+  std::uint32_t code = first & (0x7FU >> length);
+  for (const char c : text.substr(1, length - 1)) {
+    if ((c & 0xC0) != 0x80) return 0;
+    code = code << 6 | (c & 0x3FU);
+  }
+  constexpr std::uint32_t least[] = {0x80, 0x800, 0x10000};  // of two, three and four bytes
+  const bool isLast = code == 0xFFFE || code == 0xFFFF;      // which are no characters
+  return code >= least[length - 2] && IsCharacter(code) && !isLast ? length : 0;
+}
+
+std::string EscapeByte(char byte) {
+  switch (byte) {
+    case '<': return "&lt;";
+    case '>': return "&gt;";
+    case '&': return "&amp;";
+    case '"': return "&quot;";
+    case '\'': return "&apos;";
+    default: break;
+  }
+  const int code = static_cast<unsigned char>(byte);
+  return code < ' ' ? "?" : "&#" + std::to_string(code) + ";";  // XML has no way to write a control character
+}
+
+// The first place where something cannot stand as it is, or is special.
+std::size_t FindSpecial(std::string_view text, std::size_t at, std::string_view special) {
+  while (at < text.size() && special.find(text[at]) == special.npos) {
+    const std::size_t length = PlainLength(text.substr(at));
+    if (length == 0) break;
+    at += length;
+  }
+  return at;
+}
+
 std::string Escape(std::string text, std::string_view special) {
-  std::size_t at = text.find_first_of(special);
-  if (at == text.npos) return text;
+  std::size_t at = FindSpecial(text, 0, special);
+  if (at == text.size()) return text;
   std::string escaped;
   escaped.reserve(text.size() + text.size() / 8 + 8);
   std::size_t done = 0;
-  for (; at != text.npos; at = text.find_first_of(special, done)) {
-    escaped.append(text, done, at - done);
-    switch (text[at]) {
-      case '<': escaped += "&lt;"; break;
-      case '>': escaped += "&gt;"; break;
-      case '&': escaped += "&amp;"; break;
-      case '"': escaped += "&quot;"; break;
-      default: escaped += "&apos;";
-    }
+  for (; at < text.size(); at = FindSpecial(text, done, special)) {
+    escaped.append(text, done, at - done).append(EscapeByte(text[at]));
     done = at + 1;
   }
   return escaped.append(text, done);
@@ -135,6 +173,7 @@ std::size_t FindUnknownReference(std::string_view raw) {
   return raw.npos;
 }
 
+bool IsPlain(std::string_view text) { return FindSpecial(text, 0, {}) == text.size(); }
 std::string EscapeText(std::string text) { return Escape(std::move(text), "<>&"); }
 std::string EscapeAttribute(std::string text) { return Escape(std::move(text), "<>&\"'"); }
 bool IsName(std::string_view text) { return !text.empty() && NameEnd(text, 0) == text.size(); }

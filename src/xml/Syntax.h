@@ -27,8 +27,10 @@ std::optional<AttributePlace> FindAttribute(std::string_view tag, std::string_vi
 std::string Decode(std::string_view raw);
 std::size_t FindUnknownReference(std::string_view raw);
 
-// A text without anything to escape is handed through.
+// Whatever the text is, the document stays well-formed. It reads back as it was, but for control characters, which XML
+// cannot hold: each becomes a question mark. A text without anything to escape is handed through.
 std::string EscapeText(std::string text);
 std::string EscapeAttribute(std::string text);
+bool IsPlain(std::string_view text);  // whether only markup in it would have to be escaped
 
 }  // namespace xml

@@ -129,6 +129,34 @@ TEST(Changing, CarriesAnyTextAsCharacterDataOrCData) {
   }
 }
 
+// Texts come from devices and clients. Every reader must still understand the rest of the document.
+TEST(Changing, WritesAnyTextSoThatTheDocumentStaysWellFormed) {
+  const struct {
+    std::string text, written, read = text;
+  } cases[] = {
+      {std::string("a\0b\x01\x1F", 5), "a?b??", "a?b??"},
+      {"\t\r\n\x7F", "\t\r\n\x7F"},
+      {"\xC3\xA9 \xE2\x82\xAC \xF0\x9F\x93\xB7", "\xC3\xA9 \xE2\x82\xAC \xF0\x9F\x93\xB7"},
+      {"5 \xA7\xA7<", "5 &#167;&#167;&lt;"},  // one byte for a character
+      {"\xC3", "&#195;"},
+      {"\xC0\x80", "&#192;&#128;"},            // too long for its character,
+      {"\xED\xA0\x80", "&#237;&#160;&#128;"},  // half a character,
+      {"\xEF\xBF\xBF", "&#239;&#191;&#191;"},  // and those that no text has
+      {"\xF4\x90\x80\x80", "&#244;&#144;&#128;&#128;"},
+  };
+  for (const auto& [text, written, read] : cases) {
+    Document document;
+    Cursor top = document.Top();
+    top.Add("T", text);
+    top.SetAttribute("a", text);
+    EXPECT_EQ(document.Markup(), "<T a=\"" + written + "\">" + written + "</T>\r\n");
+    EXPECT_EQ(top.Text(), read);
+    EXPECT_EQ(top.Attribute("a"), read);
+    top.SetCData(text);
+    EXPECT_EQ(top.Text(), read);
+  }
+}
+
 TEST(Changing, ACursorOutlivesWhatItStoodOn) {
   Document document;
   ASSERT_TRUE(document.Parse("<a><b><c/></b><d/></a>"));
