@@ -32,7 +32,7 @@ class ZOstraNetworkData : public Registered<ZOstraNetworkData, 551, "ZOstraNetwo
   void SetDriverInfo(const ZSystemInfoDriver* info);  // ignores null
 
   void NotifyNewCycle();
-  void CheckLiveness();                     // now and then: silence is no event
+  void CheckLiveness();                     // for a timer: nothing else tells that no more cycles come
   bool IsLive() const { return m_isLive; }  // the values are those of now
   bool NameExists(const std::string& name) const;
 
