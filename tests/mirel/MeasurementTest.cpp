@@ -165,6 +165,78 @@ TEST_P(OneOfTwoCameras, CostsOnlyItself) {
   EXPECT_EQ(rig.configuration, "<Configuration/>");
 }
 
+struct Rates {
+  int cameraPeriod_us, triggerPeriod_us;
+  bool withDiagnostics;
+};
+void PrintTo(const Rates& rates, std::ostream* text) {
+  *text << rates.cameraPeriod_us << "_" << rates.triggerPeriod_us << (rates.withDiagnostics ? "_WithDiagnostics" : "");
+}
+class ACameraThatFallsSilent : public testing::TestWithParam<Rates> {};
+INSTANTIATE_TEST_SUITE_P(Measurement, ACameraThatFallsSilent,
+                         testing::Values(Rates{20000, 13000, true}, Rates{2000, 2000, true}, Rates{1000, 5000, false},
+                                         Rates{10000, 1500, false}));
+
+TEST_P(ACameraThatFallsSilent, CostsTheOtherNothingAndMayComeBack) {
+  const auto& [cameraPeriod_us, triggerPeriod_us, withDiagnostics] = GetParam();
+  MirelRig rig(twoCameras);
+  for (std::size_t i = 0; i < 2; ++i) rig.cameras[i].sendsDiagnostics = withDiagnostics;
+  const auto isSeen = [&](int position) { return PoseOf(rig, rig.Rows() - 1, position).GetStatus() == 0; };
+  rig.Measure(
+      {.cameras = {"MRL-1", "MRL-2"}, .cameraPeriod_us = cameraPeriod_us, .triggerPeriod_us = triggerPeriod_us});
+  rig.AwaitRows(40);
+  const std::size_t first = rig.Rows() - 1;
+  ASSERT_TRUE(isSeen(0));
+  rig.cameras[0].isUnplugged = true;
+  ASSERT_NO_FATAL_FAILURE(rig.Until([&] { return !isSeen(0); }));
+  rig.AwaitRows(100);
+  for (std::size_t row = first; row < rig.Rows(); ++row) {
+    ASSERT_EQ(PoseOf(rig, row, 1).GetStatus(), 0) << row;
+    ASSERT_NEAR(static_cast<double>(TimeOf(rig, row) - TimeOf(rig, row - 1)), triggerPeriod_us * 1000, 1000) << row;
+  }
+  const auto& numbers = rig.recorder->values[-50122];
+  for (std::size_t row = 1; row < numbers.size(); ++row) {
+    ASSERT_EQ(numbers[row]->GetStatus(), 0);
+    ASSERT_EQ(numbers[row]->GetValue(), numbers[row - 1]->GetValue() + 1);
+  }
+  EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 205100\n");
+  EXPECT_TRUE(Contains(rig.controller->notes, "failed 0;"));
+
+  rig.Do({Stop, Start});  // nobody waits for its answer
+  rig.AwaitRows(40);
+  EXPECT_TRUE(isSeen(1) && !isSeen(0));
+  rig.cameras[0].isUnplugged = false;
+  rig.AwaitRows(100);
+  rig.Do({Stop, Start});
+  rig.AwaitRows(40);
+  EXPECT_TRUE(isSeen(1) && isSeen(0));
+  EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 205100\n");
+}
+
+TEST(Measurement, EndsInOrderWhenACameraHasJustFallenSilent) {
+  MirelRig rig(twoCameras);
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}});
+  rig.AwaitRows(40);
+  rig.cameras[0].isUnplugged = true;
+  rig.Until([&] { return Now() - TimeOf(rig, rig.Rows() - 1) > 400'000'000; });
+  const std::int64_t stopped = Now();
+  rig.Do({Stop});
+  rig.Until([&] { return !rig.device->IsCycleAvailable(0); });
+  EXPECT_EQ(rig.core.GetStateName(), "ARMED") << rig.faults;
+  EXPECT_LT(stopped - TimeOf(rig, rig.Rows() - 1), 14'000'000) << "the other's last rows";
+  EXPECT_EQ(PoseOf(rig, rig.Rows() - 10, 1).GetStatus(), 0);
+}
+
+TEST(Measurement, EndsWhenACameraSendsAllButDiagnostics) {
+  MirelRig rig(twoCameras);
+  rig.cameras[1].sendsDiagnostics = false;
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .triggerPeriod_us = 2000});
+  rig.Until([&] { return rig.core.IsInError(); });
+  EXPECT_EQ(rig.faults,
+            "ZCoreIgnoredFaultEvent 210400:210402:214101:216811:205100\n"
+            "ZCoreDeviceFaultEvent 216000:1264203:1264106:1264205:205301:1270000\n");
+}
+
 TEST(Measurement, WhatIsNoNumberIsInvalid) {
   MirelRig rig(twoCameras);
   rig.Measure({.cameras = {"MRL-1", "MRL-2"}});

@@ -189,6 +189,7 @@ int Camera::ReactToSomePendingEvents(bool& more) {
 }
 
 int Camera::ReactToCycle(const ZMessage& message) {
+  m_isSilent = false;
   if (&message == &m_realTimeCycle) {
     InvalidateWhatIsNotFinite(m_realTimeCycle.cycle);
     const bool failed = m_listener.OnCycle(m_cameraIndex, CycleKind::RealTime, m_realTimeCycle.cycle);
@@ -200,6 +201,7 @@ int Camera::ReactToCycle(const ZMessage& message) {
 }
 
 int Camera::ReactToEvent(const ZMessage& message) {
+  m_isSilent = false;
   static constexpr Reaction<Camera> reactions[] = {
       On<&Camera::OnDisconnectMessage>::Or(mirelMessageError.cameraDisconnect.reacting),
       On<&Camera::OnLifetick>::Or(mirelMessageError.cameraLifetick.reacting),

@@ -56,6 +56,8 @@ class ZMirelCameraConnectionClient {
   const ZMirelCameraNodeInfo& GetNodeInfo() const { return m_nodeInfo; }
   int GetCameraIndex() const { return m_cameraIndex; }  // -1 until it is given one
   void SetCameraIndex(int index) { m_cameraIndex = index; }
+  bool IsSilent() const { return m_isSilent; }  // nothing has come since SetSilent
+  void SetSilent() { m_isSilent = true; }
 
  private:
   int Queue(ZMessage&& command);
@@ -83,6 +85,6 @@ class ZMirelCameraConnectionClient {
   ZMessageMirelCameraServer2MirelCameraClient_diagnosticCycle m_diagnosticCycle;
   CameraState m_cameraState = CameraState::Unknown;
   int m_cameraIndex = -1;
-  bool m_disconnectRequested = false;
+  bool m_disconnectRequested = false, m_isSilent = false;
   std::optional<SteadyTime> m_lifetickRequested;  // while the question is unanswered
 };

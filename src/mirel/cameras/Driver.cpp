@@ -22,6 +22,7 @@ constexpr TraceNames names[] = {
 
 constexpr char protocolVersion[] = "1.0";
 constexpr int roundsPerPass = 10;  // then the rest of the server has its turn
+constexpr int usualLag = 10;       // cycles by which a camera may be behind the others at any moment
 
 }  // namespace
 
@@ -162,11 +163,36 @@ void ZMirelDriver::LeaveOut(const Camera& camera) {
   }
 }
 
+// Whether some cameras wait for the real-time cycles of others. Diagnostic ones do not count: a camera that only lacks
+// those has not fallen silent.
+bool ZMirelDriver::IsHeldUp() const {
+  if (!WantsCycles() || !m_realTime) return false;
+  const std::vector<ZValueCycle>& last = m_realTime->alignedSet;
+  const bool isOfThisRun = !last.empty() && last.front().id == m_run;
+  return std::int64_t{m_newestCycle} - (isOfThisRun ? last.front().timestamp : 0) > usualLag;
+}
+
+int ZMirelDriver::LeaveOutSilentCameras() {
+  if (!IsHeldUp()) return 0;
+  std::vector<Camera*> silent;
+  for (const auto& camera : m_cameras) {
+    if (m_realTime->buffer.IsWaitingFor(camera->GetCameraIndex())) silent.push_back(camera.get());
+  }
+  if (silent.size() + m_leftOut.size() == m_cameras.size()) return 0;  // there is none to go on with
+  for (Camera* camera : silent) {
+    camera->SetSilent();
+    if (const int fatal = OnCameraFailure(*camera, Raise(alignmentError.overflow, camera))) return fatal;
+  }
+  return 0;
+}
+
 bool ZMirelDriver::WantsCycles() const { return m_run != noRun && IsDeviceIn({Armed, Measuring}); }
 
 int ZMirelDriver::OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cycle) {
   std::optional<Path>& path = PathOf(kind);
   if (!WantsCycles() || cycle.id != m_run || !path) return 0;
+  if (kind == CycleKind::RealTime) m_newestCycle = cycle.timestamp;
+  if (path->buffer.IsGroupFull(cameraIndex) && LeaveOutSilentCameras()) return Push(error.takingCycle, this);
   if (path->buffer.PushBack(cameraIndex, cycle)) {
     IgnoreCycles();
     return Push(error.takingCycle, this);

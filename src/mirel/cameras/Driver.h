@@ -36,6 +36,7 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   int Resume();
 
   int HandleEvents();
+  int LeaveOutSilentCameras();            // so that what waits for their cycles is not lost
   void DumpLog() const;                   // the cameras write theirs
   void IgnoreCycles() { m_run = noRun; }  // until the next Start
 
@@ -67,6 +68,7 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   int PollCameras(bool& more);
   int OnCameraFailure(Camera& camera, int failed);
   void LeaveOut(const Camera& camera);
+  bool IsHeldUp() const;
   bool WantsCycles() const;
   int HandOnSets(CycleKind kind);
   int MakeRoomFor(const std::string& serialNumber);
@@ -87,5 +89,6 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   std::set<Camera*> m_awaited;                   // whose result of it is still to come
   std::uint16_t m_run = noRun;                   // whose cycles are taken
   std::optional<Path> m_realTime, m_diagnostic;  // from a successful Initialise on
+  std::int32_t m_newestCycle = 0;                // the number of the last real-time one, from whichever camera
   std::set<int> m_leftOut;                       // the groups that take no part in this run
 };

@@ -55,12 +55,14 @@ int ZMirelDriver::Start(std::uint16_t run) {
     if (*path) (*path)->buffer.Reset();
   }
   m_leftOut.clear();
+  m_newestCycle = 0;
   m_run = run;
   const auto time = static_cast<std::uint64_t>(GetTimeNanoseconds());
   return CommandWorking([&](Camera& camera) { return camera.QueueStart(run, time, m_request); }, error.starting);
 }
 
 int ZMirelDriver::Stop() {
+  if (LeaveOutSilentCameras()) return Push(error.stopping, this);
   return CommandWorking([&](Camera& camera) { return camera.QueueStop(m_request); }, error.stopping);
 }
 
@@ -82,11 +84,11 @@ void ZMirelDriver::DumpLog() const {
   }
 }
 
-// Nobody waits for the cycles of the others.
+// Nobody waits for the others, nor for their cycles.
 int ZMirelDriver::CommandWorking(const std::function<int(Camera&)>& queue, int code) {
   const auto works = [&](Camera& camera) {
     const CameraState state = camera.GetCameraState();
-    if (state != CameraState::Unknown && state != CameraState::Error) return true;
+    if (state != CameraState::Unknown && state != CameraState::Error && !camera.IsSilent()) return true;
     LeaveOut(camera);
     return false;
   };

@@ -109,7 +109,10 @@ int ZMirelInputDevice::Poll(InputState state) {
 }
 
 int ZMirelInputDevice::CommonHandleEvents() {
-  if (m_driver.HandleEvents() || m_externalSync.HandleEvents()) return Push(error.polling, this);
+  if (m_driver.HandleEvents() || (m_externalSync.IsNearlyFull() && m_driver.LeaveOutSilentCameras()) ||
+      m_externalSync.HandleEvents()) {
+    return Push(error.polling, this);
+  }
   if (IsInUse() && m_layout.HasOverflowed()) return Raise(error.overflow, this);
   if (const int failed = m_acceptor.Go()) IgnoreFault(failed, this);
   return m_discovery.Go() || PollSyncClient() ? Push(error.polling, this) : 0;

@@ -27,6 +27,7 @@ class ZExternalSyncDriver : public ZMirelDriverClient, private ZTriggerHandler, 
   int Initialise(const ExternalSyncSettings& settings, std::uint32_t cameraPeriod_us, int cameraCount,
                  const ZValueCycle& templateCycle);
   int HandleEvents();
+  bool IsNearlyFull() const { return m_buffer->IsNearlyFull(); }  // of triggers that wait for cycles
   int OnAlignedCycle(CycleKind kind, CycleSet cycles) override;
 
   // A measurement, in this order.

@@ -100,6 +100,10 @@ int ZInterpolationBuffer::OnTrigger(std::uint64_t localTime) {
   return m_triggerQueue.PushBack(time) || Interpolate(m_triggerLatency) ? Push(error.takingTrigger, this) : 0;
 }
 
+bool ZInterpolationBuffer::IsNearlyFull() const {
+  return m_triggerQueue.GetCount() - m_triggerLatency > (queueCapacity - m_triggerLatency) * 3 / 4;
+}
+
 int ZInterpolationBuffer::FinishProcessing() {
   LogTrace(traceId, Finishing, this);
   int failed = Interpolate(0);

@@ -29,7 +29,8 @@ class ZInterpolationBuffer {
   void Initialise(int cameraCount, std::int64_t cameraPeriod, const ZValueCycle& templateCycle);
   int OnAlignedCycle(CycleKind kind, CycleSet cycles);  // diagnostic ones are passed on at once
   int OnTrigger(std::uint64_t localTime);
-  int FinishProcessing();  // the run is over: its last triggers get their cycles, and nothing of it is left
+  bool IsNearlyFull() const;  // of triggers that wait for cycles
+  int FinishProcessing();     // the run is over: its last triggers get their cycles, and nothing of it is left
   void Clear();
 
  private:
