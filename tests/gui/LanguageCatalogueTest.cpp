@@ -32,9 +32,14 @@ TEST(LanguageCatalogue, AFolderMayLackItsDescription) {
   EXPECT_EQ(catalogue.GetLanguages()[0].description, "de");
 }
 
-TEST(Text, BytesOfOlderPeersCanBeShown) {
-  EXPECT_EQ(FromBytes("20 \xB0"
-                      "C"),
-            wxString::FromUTF8("20 °C"));
-  EXPECT_EQ(FromBytes("20 °C"), wxString::FromUTF8("20 °C"));
+// The toolkit drops a whole text for one character that is none.
+TEST(Text, AnyBytesCanBeShown) {
+  using namespace std::literals;
+  const std::pair<std::string_view, const char*> cases[] = {{"20 °C", "20 °C"},
+                                                            {"20 \xB0\x43", "20 °C"},
+                                                            {"20\0°C"sv, "20�°C"},
+                                                            {"20\xED\xA0\x80°C", "20�°C"},
+                                                            {"20\xF4\x90\x80\x80°C", "20�°C"},
+                                                            {"20\x81\xB0\x43", "20�°C"}};
+  for (const auto& [bytes, shown] : cases) EXPECT_EQ(FromBytes(bytes), wxString::FromUTF8(shown));
 }
