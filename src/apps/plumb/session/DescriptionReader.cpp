@@ -50,7 +50,7 @@ namespace plumb {
 void ZDescriptionXMLReader::Reset() {
   LogTrace(traceId, Resetting, this);
   RemoveChildren(m_zNetworkNode);
-  m_zNetworkRead = m_probesRead = false;
+  m_zNetworkRead = m_probesRead = m_lacksDevices = false;
   m_controllersByIdentity.clear();
   m_controllersByIpAddress.clear();
   m_camerasOnNetwork.clear();
@@ -63,6 +63,7 @@ void ZDescriptionXMLReader::Reset() {
 int ZDescriptionXMLReader::HandleDescriptionDocument(const std::string& document, Report& report) {
   LogTrace(traceId, ReadingDescription, this);
   report.Clear();
+  m_lacksDevices = false;
   xml::Document parsed;
   const xml::Cursor root = FindRoot(parsed, document, "Description");
   if (!root) return RaiseMissing(error.missingInDescription, this, "Description");
@@ -87,14 +88,15 @@ int ZDescriptionXMLReader::HandleFeedbackDevice(const xml::Cursor& device, Repor
   xml::Cursor part = device.Inside();
   std::string driver;
   if (!part.Read("Identity", driver)) return RaiseMissing(error.missingInDescription, this, "Identity");
-  if (driver == probeDriver && !m_probesRead) {
-    if (!part.Find("Configuration")) return RaiseMissing(error.missingInDescription, this, "Configuration");
-    if (HandleOstraProbeDeviceChangedEvent(part, report)) return Push(error.describing, this);
-  } else if (driver == mirelControllerDriver && !m_mirelController) {
-    MirelControllerDescription controller;
-    if (controller.Read(device)) return Push(error.describing, this);
-    AddMirelController(controller, report);
-  }
+  const bool isWanted =
+      (driver == probeDriver && !m_probesRead) || (driver == mirelControllerDriver && !m_mirelController);
+  if (!isWanted) return 0;
+  if (!part.Find("Configuration")) return RaiseMissing(error.missingInDescription, this, "Configuration");
+  if (IsDescribedAsEmpty(part)) return 0;
+  if (driver == probeDriver) return HandleOstraProbeDeviceChangedEvent(part, report) ? Push(error.describing, this) : 0;
+  MirelControllerDescription controller;
+  if (controller.Read(device)) return Push(error.describing, this);
+  AddMirelController(controller, report);
   return 0;
 }
 
@@ -104,7 +106,15 @@ int ZDescriptionXMLReader::HandleInputDevice(const xml::Cursor& device, Report& 
   if (!part.Read("Identity", driver)) return RaiseMissing(error.missingInDescription, this, "Identity");
   if (!part.Find("Configuration")) return RaiseMissing(error.missingInDescription, this, "Configuration");
   const bool isWanted = driver == mirelDriver || (driver == ostraDriver && !m_zNetworkRead);
-  return isWanted && HandleConfiguration(part, driver, report) ? Push(error.describing, this) : 0;
+  if (!isWanted || IsDescribedAsEmpty(part)) return 0;
+  return HandleConfiguration(part, driver, report) ? Push(error.describing, this) : 0;
+}
+
+// So the server describes a device that has failed, but also one that has no hardware yet.
+bool ZDescriptionXMLReader::IsDescribedAsEmpty(const xml::Cursor& configuration) {
+  const bool isEmpty = !configuration.Inside().Next();
+  m_lacksDevices = m_lacksDevices || isEmpty;
+  return isEmpty;
 }
 
 int ZDescriptionXMLReader::HandleDeviceChangedEventNotification(const std::string& configuration,

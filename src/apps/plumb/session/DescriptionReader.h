@@ -24,6 +24,8 @@ class ZDescriptionXMLReader : public ZDeviceTree {
   void Reset();  // forgets the devices
 
   int HandleDescriptionDocument(const std::string& document, ZDeviceChangeReport& report);
+  // The last description had nothing to say about a device. It may have when the server's state has changed.
+  bool LacksDevices() const { return m_lacksDevices; }
   int HandleDeviceChangedEventNotification(const std::string& configuration, const std::string& driver,
                                            ZDeviceChangeReport& report);
   int HandleStatusChangedEventNotification(const std::string& status);  // the names of Ostra cameras
@@ -59,6 +61,7 @@ class ZDescriptionXMLReader : public ZDeviceTree {
   // Reading, in DescriptionReader.cpp. A cursor stands on the element that is read.
   int HandleFeedbackDevice(const xml::Cursor& device, Report& report);
   int HandleInputDevice(const xml::Cursor& device, Report& report);
+  bool IsDescribedAsEmpty(const xml::Cursor& configuration);
   int HandleConfiguration(const xml::Cursor& configuration, const std::string& driver, Report& report);
   int HandleZNetworkDeviceChangedEvent(const xml::Cursor& configuration, Report& report);
   int HandleOstraProbeDeviceChangedEvent(const xml::Cursor& configuration, Report& report);
@@ -94,6 +97,7 @@ class ZDescriptionXMLReader : public ZDeviceTree {
 
   // A description does not replace what a notification has told: that may be newer.
   bool m_zNetworkRead = false, m_probesRead = false;
+  bool m_lacksDevices = false;
 
   std::map<std::string, ControllerNode*> m_controllersByIdentity, m_controllersByIpAddress;
   std::map<std::string, CameraNode*> m_camerasOnNetwork;

@@ -67,8 +67,8 @@ extern const Catalogue plumbNetworkListenerCatalogue{{}, names};
 namespace plumb {
 
 ZPlumbNetworkListener::ZPlumbNetworkListener(PlumbTreeViewDataHolder& tree, const Frontend& frontend,
-                                             std::function<void(bool)> onDescribeResult)
-    : m_treeViewDataHolder(tree), m_frontend(frontend), m_onDescribeResult(std::move(onDescribeResult)) {
+                                             std::function<void(bool)> onDescribed)
+    : m_treeViewDataHolder(tree), m_frontend(frontend), m_onDescribed(std::move(onDescribed)) {
   LogConstruction(traceId, this);
 }
 
@@ -94,6 +94,8 @@ void ZPlumbNetworkListener::OnStateChange(TarnState state) {
   const std::string from = lastName();
   if (state >= TarnState::Idle && state <= TarnState::Unknown) m_lastServerState = state;
   m_frontend.Log(translate("Tarn has gone from ") + from + translate(" to ") + lastName());
+  // A device that had failed may work again.
+  if (state != TarnState::Error && m_descriptionReader.LacksDevices()) m_onDescribed(false);
 }
 
 void ZPlumbNetworkListener::OnEventNotification(const ZCoreEvent& event) {
@@ -139,7 +141,7 @@ void ZPlumbNetworkListener::OnResultDocument(int failed, const std::string& docu
     m_isTreeToPublish = true;
     LogDeviceChanges(report, FormatLocalTime("[%H:%M:%S]"));
   }
-  m_onDescribeResult(!failed);
+  m_onDescribed(!failed);
 }
 
 void ZPlumbNetworkListener::LogDeviceChanges(const ZDeviceChangeReport& report, const std::string& prefix) const {

@@ -17,8 +17,9 @@ class ZPlumbNetworkListener : public ZStateChangeHandler,
                               public ZEventNotificationHandler,
                               public ZResultDocumentCallbackHandler {
  public:
+  // It says whenever it has got the server's description, or needs it once more.
   ZPlumbNetworkListener(PlumbTreeViewDataHolder& tree, const Frontend& frontend,
-                        std::function<void(bool success)> onDescribeResult);
+                        std::function<void(bool isDescribed)> onDescribed);
   ~ZPlumbNetworkListener() override;
 
   void OnConnected(const std::string& serverAddress);
@@ -36,7 +37,7 @@ class ZPlumbNetworkListener : public ZStateChangeHandler,
 
   PlumbTreeViewDataHolder& m_treeViewDataHolder;
   const Frontend& m_frontend;
-  const std::function<void(bool)> m_onDescribeResult;
+  const std::function<void(bool)> m_onDescribed;
   ZDescriptionXMLReader m_descriptionReader;
   std::string m_serverAddress;
   TarnState m_lastServerState = TarnState::Unknown;

@@ -84,6 +84,22 @@ TEST_F(Session, JoinsAgainAfterARowThatDoesNotFitAndWhenThereIsANewRun) {
   EXPECT_EQ(plumb.GetLines().size(), 3U) << "all of it on one connection";
 }
 
+TEST_F(Session, FindsTheDevicesThatHadFailedWhenTheServerHasAnotherState) {
+  const auto describe = [](const std::string& cameras, const std::string& probes) {
+    return PlayedTarnKnobs{.description =
+                               Description(FeedbackDevice(probeDriver, probes), InputDevice(ostraDriver, cameras))};
+  };
+  ASSERT_TRUE(tarn.Admit(describe("", "")));
+  ASSERT_TRUE(Eventually([&] {
+    const auto root = plumb.tree.GetCopy();
+    return root && root->GetApplicationText() == "Tarn 3.0";
+  }));
+  tarn.Change(describe(Controller("A", "10.0.0.1", Camera("c")), Probe("W", "Wand", "10.0.0.1")));
+  tarn.Send(Frame(StateChange, U16(2)));
+  EXPECT_TRUE(plumb.Hears("Ostra Camera c connected to Ostra Controller A"));
+  EXPECT_TRUE(plumb.Hears("Ostra Probe W connected to Ostra Controller A"));
+}
+
 TEST_F(Session, LeavesAServerThatDoesNotAnswerTheSubscription) {
   ASSERT_TRUE(tarn.Admit({.answersSubscription = false}));
   ASSERT_TRUE(HasAsked("backlog 100, disconnect")) << tarn.GetRequests();
