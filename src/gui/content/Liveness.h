@@ -17,7 +17,11 @@ class Liveness {
   void OnValue(SteadyTime now = {}) { m_last = now; }
   void OnEnd() { m_last.reset(); }  // of the measurement, or of the connection
 
-  bool IsLive(SteadyTime now = {}) const { return m_last && now.milliseconds - m_last->milliseconds < m_patience_ms; }
+  bool IsLive(SteadyTime now = {}) const { return GetTimeLeft_ms(now) > 0; }
+  // Until the values are old, if no more come; 0 when they are not live.
+  std::int64_t GetTimeLeft_ms(SteadyTime now = {}) const {
+    return m_last ? std::max<std::int64_t>(m_last->milliseconds + m_patience_ms - now.milliseconds, 0) : 0;
+  }
 
  private:
   static constexpr std::int64_t shortestPatience_ms = 3000;

@@ -15,10 +15,12 @@ constexpr int marginsAcross = 87, marginsDown = 99, smallestCell = 24;
 
 PlumbSimpleViewTableMarkers::PlumbSimpleViewTableMarkers(const CameraRecords& cameras) {
   for (const ZCameraMeasurementData& camera : cameras) {
+    const bool isLive = camera.HasStatus();
     for (const ZPortMeasurementData& port : camera.GetPorts()) {
       if (port.GetMarkerCount() == 0) continue;
       Row& row = m_rows.emplace_back(Row{port.GetName().substr(portPrefix.size()), {}});
-      for (const ZMarkerStatistics& marker : port.GetMarkers()) row.discs.push_back(GetStatusColour(marker));
+      for (const ZMarkerStatistics& marker : port.GetMarkers())
+        row.discs.push_back(ColourIfLive(isLive, GetStatusColour(marker)));
     }
   }
 }

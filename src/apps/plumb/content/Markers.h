@@ -6,7 +6,7 @@
 // What all views say alike about the camera records.
 namespace plumb {
 
-// Green for a good position, orange for a doubtful one, red for none to speak of, and until the first one has come.
+// Of its last position: green for a good one, orange for a doubtful one, red for none to speak of.
 gui::Colour GetStatusColour(const ZMarkerStatistics& marker);
 
 // Windows that were built for the one have a place for every value of the other.

@@ -18,7 +18,7 @@ std::vector<MeasurementCode> PendingCodes::Take() {
     return std::ranges::find(codes, code) != codes.end();
   };
   if (isPending(RecordsCleared) && !isPending(RecordsBuilt)) return {RecordsCleared};
-  std::vector codes{RecordsCleared, RecordsBuilt, SensorsUpdated, PositionsUpdated};
+  std::vector codes{RecordsCleared, RecordsBuilt, SensorsUpdated, PositionsUpdated, ValuesEnded};
   std::erase_if(codes, std::not_fn(isPending));
   return codes;
 }

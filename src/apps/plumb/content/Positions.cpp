@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <span>
 
 #include "apps/plumb/content/Markers.h"
 #include "math/FltArray.h"
@@ -71,12 +72,21 @@ void AddPose(const ZMarkerData& pose, const Words& words, gui::Cells& cells) {
   cells.push_back(EncoderRow(pose, words));
 }
 
+void MakeNeutral(std::span<std::vector<gui::Cell>> rows) {
+  for (std::vector<gui::Cell>& row : rows) {
+    for (gui::Cell& cell : row) {
+      if (cell.ground) cell.ground = gui::neutral;
+    }
+  }
+}
+
 }  // namespace
 
 PositionTable::PositionTable(const CameraRecords& records, const Translate& translate)
     : showsPoses(std::ranges::count(records, CameraKind::Mirel, &ZCameraMeasurementData::GetKind) > 0) {
   const Words words = FindWords(translate);
   for (const ZCameraMeasurementData& camera : records) {
+    const std::size_t firstOfCamera = cells.size();
     cameras.push_back({camera.GetName()});
     for (const ZPortMeasurementData& port : camera.GetPorts()) {
       const std::size_t first = cells.size();
@@ -88,6 +98,7 @@ PositionTable::PositionTable(const CameraRecords& records, const Translate& tran
       ports.push_back({port.GetName(), static_cast<int>(cells.size() - first)});
       cameras.back().rows += ports.back().rows;
     }
+    if (!camera.HasStatus()) MakeNeutral(std::span(cells).subspan(firstOfCamera));
   }
 }
 

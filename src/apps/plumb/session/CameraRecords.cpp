@@ -1,5 +1,8 @@
 #include "apps/plumb/session/CameraRecords.h"
 
+#include <algorithm>
+#include <iterator>
+
 namespace plumb {
 namespace {
 
@@ -31,6 +34,7 @@ ZPortMeasurementData::ZPortMeasurementData(const CameraSetup& camera, std::size_
 ZCameraMeasurementData::ZCameraMeasurementData(CameraSetup setup) : m_setup(std::move(setup)) {
   for (std::size_t i = 0; i < m_setup.markersOnPorts.size(); ++i)
     m_ports.emplace_back(m_setup, i, GetMarkerCount() + 1);
+  m_liveness.SetPeriod(m_setup.longestPause_us);
 }
 
 int ZCameraMeasurementData::GetMarkerCount() const { return Sum(m_ports, &ZPortMeasurementData::GetMarkerCount); }
@@ -45,7 +49,10 @@ void ZCameraMeasurementDataList::Replace(CameraRecords cameras) {
 
 CameraRecords ZCameraMeasurementDataList::GetCopy() const {
   const ZCriticalSectionLock lock(m_lock);
-  return m_cameras;
+  CameraRecords shown;
+  shown.reserve(m_cameras.size());
+  std::ranges::copy_if(m_cameras, std::back_inserter(shown), &ZCameraMeasurementData::IsShown);
+  return shown;
 }
 
 }  // namespace plumb

@@ -7,6 +7,7 @@
 
 #include "apps/plumb/session/MarkerRecords.h"
 #include "foundation/CriticalSection.h"
+#include "gui/content/Liveness.h"
 
 // What is known of the measurement, camera by camera. Records are values: a copy shares nothing with its source.
 namespace plumb {
@@ -24,6 +25,9 @@ struct CameraSetup {
   std::vector<int> markersOnPorts{};  // Ostra has five ports, which count from 0; Mirel two, which count from 1
   std::vector<Sensor> sensors{};      // Ostra has three, Mirel two
   std::int32_t cyclePeriod_us = 0, exposurePeriod_us = 0, exposureActiveInterval_us = 0;
+  std::int64_t longestPause_us = 0;  // between two rows of values, as the run is set up
+  // Why the camera cannot be shown; null when it can.
+  const char *reasonToHide = nullptr, *missingElement = "";
 };
 
 class ZPortMeasurementData {
@@ -66,12 +70,26 @@ class ZCameraMeasurementData {
   std::span<const ZPortMeasurementData> GetPorts() const { return m_ports; }
   int GetPortCount() const { return static_cast<int>(m_ports.size()); }
   int GetMarkerCount() const;
+  bool IsShown() const { return !m_setup.reasonToHide; }
+
+  // Whether the status of the markers is that of now, and so has a colour: while their values come, and after a fault
+  // until they come again.
+  bool HasStatus() const { return m_hasFailed || m_liveness.IsLive(); }
+  std::int64_t GetTimeLeft_ms() const { return m_liveness.GetTimeLeft_ms(); }  // until values are old
+  void NoteValues() {
+    m_liveness.OnValue();
+    m_hasFailed = false;
+  }
+  void NoteEnd() { m_liveness.OnEnd(); }
+  void NoteFault() { m_hasFailed = true; }
 
  private:
   const CameraSetup::Sensor& At(int sensor) const { return m_setup.sensors.at(static_cast<std::size_t>(sensor)); }
 
   CameraSetup m_setup;
   std::vector<ZPortMeasurementData> m_ports;
+  gui::Liveness m_liveness;
+  bool m_hasFailed = false;
 };
 
 using CameraRecords = std::vector<ZCameraMeasurementData>;
@@ -89,7 +107,7 @@ class ZCameraMeasurementDataList {
     return change(m_cameras);
   }
 
-  CameraRecords GetCopy() const;
+  CameraRecords GetCopy() const;  // of the cameras that can be shown
 
  private:
   mutable ZCriticalSection m_lock;

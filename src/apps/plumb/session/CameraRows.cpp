@@ -23,8 +23,11 @@ class RowWalk {
     return value != nullptr;
   }
   void Require(bool condition) { m_fits = m_fits && condition; }
+  void Skip(std::size_t count) { m_next += count; }
 
+  bool IsTaking() const { return m_isTaking; }
   std::size_t GetPlace() const { return m_next; }
+  std::size_t GetSize() const { return m_row.size(); }
   bool HasFitted() const { return m_fits && m_next == m_row.size(); }
 
  private:
@@ -119,8 +122,16 @@ void WalkMirelSensors(RowWalk& row, ZCameraMeasurementData& camera) {
 
 bool Walk(CameraGroup group, RowWalk row, CameraRecords& cameras) {
   const CameraKind line = group == OstraPositions || group == OstraSensors ? CameraKind::Ostra : CameraKind::Mirel;
+  // Nobody knows how many markers a hidden camera has, but the server sends equally many values of each.
+  const std::ptrdiff_t camerasOfLine = std::ranges::count(cameras, line, &ZCameraMeasurementData::GetKind);
+  const std::size_t valuesOfHidden = row.GetSize() / std::max<std::ptrdiff_t>(camerasOfLine, 1);
   for (ZCameraMeasurementData& camera : cameras) {
     if (camera.GetKind() != line) continue;
+    if (!camera.IsShown()) {
+      row.Skip(valuesOfHidden);
+      continue;
+    }
+    if (row.IsTaking()) camera.NoteValues();
     switch (group) {
       case OstraPositions: WalkPoints(row, camera); break;
       case OstraSensors: WalkOstraSensors(row, camera); break;

@@ -1,6 +1,7 @@
 #include "apps/plumb/session/CameraSetupReader.h"
 
 #include <algorithm>
+#include <numeric>
 #include <sstream>
 
 #include "apps/plumb/session/ElementReader.h"
@@ -10,10 +11,25 @@ namespace plumb {
 namespace {
 
 constexpr std::int64_t mostMarkers = 2000;
+constexpr int markersOfMirelCamera = 3;  // the server sends so many points of each, whatever it measures
 
 // However large the number, it stays one that is too large, and a sum of such does not overflow.
 int MarkerCount(std::int64_t written) {
   return static_cast<int>(std::clamp<std::int64_t>(written, 0, mostMarkers + 1));
+}
+
+int CountMarkers(const CameraSetup& camera) {
+  return std::accumulate(camera.markersOnPorts.begin(), camera.markersOnPorts.end(), 0);
+}
+
+void Hide(CameraSetup& camera, const char* reason, const char* missingElement = "") {
+  camera.markersOnPorts.clear();
+  camera.reasonToHide = reason;
+  camera.missingElement = missingElement;
+}
+
+void HideIfIncomplete(CameraSetup& camera, const ElementReader& in) {
+  if (in.GetMissing()) Hide(camera, "its settings lack the element ", in.GetMissing());
 }
 
 void ReadCycleSettings(ElementReader& in, CameraSetup& camera) {
@@ -31,7 +47,7 @@ void ReadCycleSettings(ElementReader& in, CameraSetup& camera) {
   in.Leave();
 }
 
-bool ReadOstraCamera(const xml::Cursor& element, CameraSetup& camera) {
+void ReadOstraCamera(const xml::Cursor& element, CameraSetup& camera) {
   ElementReader in(element);
   in.Need("Identity", camera.name);
   in.Enter("CameraSettingsArchive");
@@ -47,14 +63,7 @@ bool ReadOstraCamera(const xml::Cursor& element, CameraSetup& camera) {
     in.Need("MinPeakHeightSelectedWindow", sensor.minPeakHeightSelectedWindow);
     in.Leave();
   }
-  return !in.GetMissing();
-}
-
-bool ReadOstraCameras(xml::Cursor settings, std::vector<CameraSetup>& cameras) {
-  while (settings.Find("Camera")) {
-    if (!ReadOstraCamera(settings, cameras.emplace_back())) return false;
-  }
-  return true;
+  HideIfIncomplete(camera, in);
 }
 
 std::vector<int> MarkersOnMirelPorts(const std::string& text) {
@@ -65,7 +74,7 @@ std::vector<int> MarkersOnMirelPorts(const std::string& text) {
 }
 
 // Inside the two sections the order is free.
-bool ReadMirelCamera(const xml::Cursor& element, CameraSetup& camera) {
+void ReadMirelCamera(const xml::Cursor& element, CameraSetup& camera) {
   ElementReader in(element);
   const auto needAnywhere = [&](const char* name, auto& value) {
     in.GetCursor().Rewind();
@@ -84,16 +93,19 @@ bool ReadMirelCamera(const xml::Cursor& element, CameraSetup& camera) {
   needAnywhere("MaxIntensitySelected", sensor.maxIntensitySelectedWindow);
   camera.markersOnPorts = MarkersOnMirelPorts(markers);
   camera.sensors = {sensor, sensor};
-  return !in.GetMissing();
+  if (CountMarkers(camera) != markersOfMirelCamera) Hide(camera, "its settings do not give it three markers");
+  HideIfIncomplete(camera, in);
 }
 
 bool ReadMirelCameras(xml::Cursor settings, std::vector<CameraSetup>& cameras) {
   CameraSetup common{CameraKind::Mirel};
   if (!settings.Find("Synchronisation") || !settings.Inside().Read("CyclePeriod_us", common.cyclePeriod_us))
     return false;
-  while (settings.Find("RLCamera")) {
-    if (!ReadMirelCamera(settings, cameras.emplace_back(common))) return false;
-  }
+  std::int32_t triggerPeriod_us = 0;
+  if (xml::Cursor triggers = settings; triggers.Find("ExternalSynchronisation"))
+    triggers.Inside().Read("CyclePeriod_us", triggerPeriod_us);
+  common.longestPause_us = triggerPeriod_us;
+  while (settings.Find("RLCamera")) ReadMirelCamera(settings, cameras.emplace_back(common));
   return true;
 }
 
@@ -102,16 +114,27 @@ bool ReadInputDevice(xml::Cursor device, std::vector<CameraSetup>& cameras) {
   device.Read("Identity", driver);
   if ((driver != ostraDriver && driver != mirelDriver) || device.Rewind().Find("Disable")) return true;
   if (!device.Rewind().Find("Settings")) return false;
-  return driver == ostraDriver ? ReadOstraCameras(device.Inside(), cameras)
-                               : ReadMirelCameras(device.Inside(), cameras);
+  if (driver == mirelDriver) return ReadMirelCameras(device.Inside(), cameras);
+  for (xml::Cursor settings = device.Inside(); settings.Find("Camera");)
+    ReadOstraCamera(settings, cameras.emplace_back());
+  return true;
 }
 
-std::int64_t CountMarkers(const std::vector<CameraSetup>& cameras) {
-  std::int64_t count = 0;
-  for (const CameraSetup& camera : cameras) {
-    for (const int markers : camera.markersOnPorts) count += markers;
+// The device that sends to the clients may hold rows back.
+std::int64_t ReadSendingPause_us(xml::Cursor section) {
+  std::int32_t longest_ms = 0;
+  for (xml::Cursor device = section.Rewind().Find("Output") ? section.Inside() : xml::Cursor();
+       device.Find("OutputDevice");) {
+    xml::Cursor settings = device.Inside();
+    if (!settings.Find("Settings")) continue;
+    settings.Enter();
+    for (const char* name : {"DiagnosticBlockLag", "DiagnosticCyclePeriod"}) {
+      std::int32_t pause_ms = 0;
+      settings.Read(name, pause_ms);
+      longest_ms = std::max(longest_ms, pause_ms);
+    }
   }
-  return count;
+  return std::int64_t{1000} * longest_ms;
 }
 
 }  // namespace
@@ -120,12 +143,18 @@ std::optional<std::vector<CameraSetup>> ReadCameraSettings(const std::string& do
   xml::Document parsed;
   if (!parsed.Parse(document)) return {};
   xml::Cursor in = parsed.Top();
-  if (!in.Find("Initialisation") || !in.Enter() || !in.Find("Input") || !in.Enter()) return {};
+  if (!in.Find("Initialisation") || !in.Enter() || !in.Find("Input")) return {};
   std::vector<CameraSetup> cameras;
-  while (in.Find("InputDevice")) {
-    if (!ReadInputDevice(in.Inside(), cameras)) return {};
+  for (xml::Cursor device = in.Inside(); device.Find("InputDevice");) {
+    if (!ReadInputDevice(device.Inside(), cameras)) return {};
   }
-  if (CountMarkers(cameras) > mostMarkers) return {};
+  std::int64_t markers = 0, longestPause_us = ReadSendingPause_us(in);
+  for (const CameraSetup& camera : cameras) {
+    markers += CountMarkers(camera);
+    longestPause_us = std::max({longestPause_us, camera.longestPause_us, std::int64_t{camera.cyclePeriod_us}});
+  }
+  if (markers > mostMarkers) return {};
+  for (CameraSetup& camera : cameras) camera.longestPause_us = longestPause_us;
   return cameras;
 }
 

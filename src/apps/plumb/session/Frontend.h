@@ -9,7 +9,8 @@ enum class MeasurementCode {
   RecordsBuilt = 100,  // a run was joined, or has failed: the camera records are new
   RecordsCleared,
   PositionsUpdated,
-  SensorsUpdated  // intensities, qualities and status codes
+  SensorsUpdated,  // intensities, qualities and status codes
+  ValuesEnded      // the server measures no more
 };
 
 // What the session tells whoever shows it.

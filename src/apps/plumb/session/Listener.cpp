@@ -123,9 +123,7 @@ int ZPlumbListener::GoConnecting() {
 int ZPlumbListener::GoConnected() {
   if (m_progress.connectionLost) return ChangeState(Connecting);
   int failed = m_connection.HandleEvents();
-  // Else a dead camera would go on seeing its markers. In every pass, since cycles can come after the news of the
-  // fault.
-  if (m_connection.GetServerState() == TarnState::Error) m_measurementListener.ForgetValues();
+  m_measurementListener.OnServerState(m_connection.GetServerState());
   if (!failed) failed = AskWhatIsDue();
   if (!failed) return 0;
   if (!m_connection.IsDisconnected()) return Push(error.whileConnected, this);

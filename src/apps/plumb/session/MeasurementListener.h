@@ -19,11 +19,13 @@ class ZPlumbMeasurementListener : public ZResultDocumentCallbackHandler, public 
 
   void OnResultDocument(int failed, const std::string& document) override;
   void OnCycle(int group, CycleValues row) override;
-  void ForgetValues();  // the records are again as they were before the first cycle
+  // When the server does not measure, the values are old; after a fault there are none. To be told in every pass, since
+  // cycles can come after the news of the end.
+  void OnServerState(TarnState state);
   void ClearMeasurementData();
 
  private:
-  void BuildRecords();
+  void BuildRecords(bool hasFailed);
   void Post(MeasurementCode code) const { m_frontend.post({.kind = Notice::Measurement, .code = code}); }
 
   ZCameraMeasurementDataList& m_cameraList;
@@ -31,7 +33,7 @@ class ZPlumbMeasurementListener : public ZResultDocumentCallbackHandler, public 
   const std::function<void(bool)> m_onJoinResult;
   const std::function<void()> m_onRowThatDoesNotFit;
   std::vector<CameraSetup> m_setups;
-  bool m_hasValues = false;
+  bool m_hasValues = false, m_hasFailed = false;  // what the records have heard last
 };
 
 }  // namespace plumb

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <wx/timer.h>
+
 #include <optional>
 
 #include "apps/plumb/session/CameraRecords.h"
@@ -21,6 +23,7 @@ class MeasurementView : public gui::ScrolledView {
     wxString reason, consequence;              // the two lines of an empty view
     std::optional<MeasurementCode> follows{};  // what brings new values
     int largestThrottleFactor = 10;
+    wxString reasonDuringRun = reason;  // when a run is followed that gives nothing to show
   };
   MeasurementView(wxWindow* parent, const ZCameraMeasurementDataList& records, Manner manner);
 
@@ -30,13 +33,15 @@ class MeasurementView : public gui::ScrolledView {
   virtual void UpdateValues(const CameraRecords& /*cameras*/) {}
 
  private:
-  void Rebuild(CameraRecords cameras);
+  void Rebuild(CameraRecords cameras, const wxString& reasonToBeEmpty);
   void Follow();
+  void ShowValues(const CameraRecords& cameras);
 
   const ZCameraMeasurementDataList& m_records;
   const Manner m_manner;
   gui::Throttle m_throttle;
   CameraRecords m_builtFor;  // empty without a content
+  wxTimer m_ageing{this};    // runs out when the values that are shown get old
 };
 
 }  // namespace plumb

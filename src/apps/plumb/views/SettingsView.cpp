@@ -62,7 +62,10 @@ class ZPlumbNoteBook : public wxNotebook {
 }  // namespace
 
 ZPlumbSettingsView::ZPlumbSettingsView(wxWindow* parent, const ZCameraMeasurementDataList& records)
-    : MeasurementView(parent, records, {_("The Z-Series network is not measuring."), _("No settings can be shown.")}) {}
+    : MeasurementView(parent, records,
+                      {.reason = _("The Z-Series network is not measuring."),
+                       .consequence = _("No settings can be shown."),
+                       .reasonDuringRun = _("This run has no camera that can be shown.")}) {}
 
 wxWindow* ZPlumbSettingsView::Build(const CameraRecords& cameras) {
   auto* notebook = new ZPlumbNoteBook(this);

@@ -16,21 +16,27 @@ namespace {
 
 const Translate asItIs = [](const char* text) { return text; };
 
+ZCameraMeasurementData Measuring(CameraSetup setup) {
+  ZCameraMeasurementData camera(std::move(setup));
+  camera.NoteValues();
+  return camera;
+}
 ZCameraMeasurementData Ostra(std::vector<int> markers) {
-  return ZCameraMeasurementData({CameraKind::Ostra, "O", std::move(markers), {{}, {}, {}}, 10000, 0, 200});
+  return Measuring({CameraKind::Ostra, "O", std::move(markers), {{}, {}, {}}, 10000, 0, 200});
 }
 ZCameraMeasurementData Mirel(std::vector<int> markers) {
-  return ZCameraMeasurementData({CameraKind::Mirel, "M", std::move(markers), {{}, {}}});
+  return Measuring({CameraKind::Mirel, "M", std::move(markers), {{}, {}}});
 }
 
 std::string Text(const std::vector<gui::Cell>& row) {
   std::string text;
   for (const gui::Cell& cell : row) {
     text += cell.text +
-            (cell.ground == green    ? "=green"
-             : cell.ground == orange ? "=orange"
-             : cell.ground == red    ? "=red"
-                                     : "") +
+            (cell.ground == green          ? "=green"
+             : cell.ground == orange       ? "=orange"
+             : cell.ground == red          ? "=red"
+             : cell.ground == gui::neutral ? "=neutral"
+                                           : "") +
             '|';
   }
   return text;
@@ -78,6 +84,31 @@ TEST(Markers, HaveTheColourOfTheirStatus) {
     EXPECT_EQ(PlumbSimpleViewTableMarkers(cameras).GetRows().at(0).discs, std::vector{disc}) << row;
     EXPECT_EQ(Text(PositionTable(cameras, asItIs).cells.at(0)), row);
   }
+}
+
+TEST(Markers, HaveAColourOnlyWhileTheirValuesCome) {
+  CameraRecords cameras{Ostra({1}), Mirel({3, 0})};
+  for (ZCameraMeasurementData& camera : cameras) {
+    ZMarkerStatistics& marker = camera.GetPorts()[0].GetMarkers()[0];
+    marker.SetPosition({1, 2, 3}, 0);
+    marker.SetStatusCode(0, sensorStatus::good);
+  }
+  ZValue6D pose;
+  pose.SetStatus(0);
+  cameras[1].GetPorts()[0].GetMarkerData()[0].SetPosition(pose);
+  const auto expectFirstMarkers = [&](gui::Colour colour, const std::string& name) {
+    for (const ZCameraMeasurementData& camera : cameras) {
+      EXPECT_EQ(PlumbSimpleViewTableMarkers({camera}).GetRows().at(0).discs[0], colour) << name;
+      EXPECT_EQ(QualityTables(camera).bars.at(0)[0].bar->frame, colour) << name;
+    }
+    EXPECT_EQ(Text(PositionTable({cameras[0]}, asItIs).cells.at(0)), "marker 1=" + name + "| 1.000| 2.000| 3.000|");
+    EXPECT_EQ(Text(PositionTable({cameras[1]}, asItIs).cells.at(0)), "X (mm)=" + name + "| 0.000|No error|");
+  };
+  expectFirstMarkers(green, "green");
+  for (ZCameraMeasurementData& camera : cameras) camera.NoteEnd();
+  expectFirstMarkers(gui::neutral, "neutral");
+  for (ZCameraMeasurementData& camera : cameras) camera.NoteValues();
+  expectFirstMarkers(green, "green");
 }
 
 TEST(Markers, StandByCameraAndPort) {

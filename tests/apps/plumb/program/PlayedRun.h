@@ -1,6 +1,7 @@
 #pragma once
 
 #include "PlumbProgram.h"
+#include "peers/TarnClient.h"
 #include "peers/tarn/PlayedTarn.h"
 
 // A server with one Ostra camera, whose rows come ten times a second, as those that Plumb asks for do.
@@ -15,9 +16,13 @@ class PlayedRun : public peers::PlayedTarn {
     return support::Eventually([&] { return Count(GetRequests(), "group -6") == times; });
   }
 
+  enum State : unsigned { Armed = 3, Measuring };
+  void Announce(State state) { Send(peers::Frame(peers::StateChange, peers::U16(state))); }
+
   // A status for each marker. With a step, all values change from row to row.
   void Measure(const std::vector<int>& statuses, int step = 0) {
     Pause();
+    Announce(Measuring);
     m_rows = std::jthread([=, this](const std::stop_token& stop) {
       for (int moved = 0; !stop.stop_requested(); moved = (moved + step) % 2000) {
         SendRows(statuses, moved);

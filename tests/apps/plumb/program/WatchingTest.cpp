@@ -7,6 +7,8 @@ using support::PressIn;
 
 namespace {
 
+constexpr std::uint32_t grey = 0x808080;
+
 class Watching : public testing::Test {
  protected:
   const support::WindowManager manager;
@@ -19,12 +21,17 @@ TEST_F(Watching, EveryViewFollowsTheMarkersOfEachRun) {
   const PlumbInstallation installation({{"ExpertView", 0}});
   Program plumb(installation.Command());
   ASSERT_TRUE(tarn.Admit(PlayedRun::With({0, 0, 0, 2, 1})) && tarn.IsJoined()) << plumb.GetOutput();
-  EXPECT_TRUE(ShowsColours("rrr", discSize)) << "nothing has been seen yet";
+  EXPECT_TRUE(support::ScreenShows([](const auto& screen) { return screen.FindSpots(grey, discSize).size() == 3; }))
+      << "nothing has come yet";
   tarn.Measure({0, 80, 0});
   EXPECT_TRUE(ShowsColours("gog", discSize));
   tarn.Measure({0, 0, 120});
   EXPECT_TRUE(ShowsColours("ggr", discSize));
 
+  tarn.Pause();
+  EXPECT_TRUE(ShowsColours("", discSize)) << "no more come, and nobody says why";
+  tarn.Measure({0, 0, 0});
+  EXPECT_TRUE(ShowsColours("ggg", discSize));
   tarn.Pause();
   tarn.EndRun();
   EXPECT_TRUE(ShowsColours("", discSize));
@@ -43,6 +50,8 @@ TEST_F(Watching, EveryViewFollowsTheMarkersOfEachRun) {
   EXPECT_TRUE(ShowsColours("gggrrr", cellSize));
   tarn.Measure({0, 0});
   EXPECT_TRUE(ShowsColours("gggggg", cellSize));
+  tarn.Announce(PlayedRun::Armed);
+  EXPECT_TRUE(ShowsColours("", cellSize)) << "also when a cycle still comes";
   tarn.Pause();
   EXPECT_TRUE(EndsWell(plumb));
 }

@@ -83,7 +83,7 @@ TEST_F(Markers, AreThoseOfTheRunsDocument) {
             "O2 10000 300 200 4002 102, Port WPX: marker 1, Port ZWP, Port 2, Port 3, Port 4\n");
 }
 
-TEST_F(Markers, OfADocumentAreTakenAllOrNone) {
+TEST_F(Markers, OfADocumentAreThoseThatCanBeShown) {
   const auto device = [](const std::string& driver, const std::string& rest) {
     return Element("InputDevice", Element("Identity", driver) + rest);
   };
@@ -101,12 +101,12 @@ TEST_F(Markers, OfADocumentAreTakenAllOrNone) {
                {OstraInput(CameraSettings("O", {1000, 1000, 0, -5, 0})), 2000},
                {OstraInput(CameraSettings("O", {1000, 1000, 0, -5, 1})), -1},
                {OstraInput(CameraSettings("O", {4294967297, 0, 0, 0, 0})), -1},
-               {MirelInput(MirelCameraSettings("M", "[2147483647, 2147483647]")), -1},
+               {ostra + MirelInput(MirelCameraSettings("M", "[2147483647, 2147483647]")), 4},
                {mirel + device(ostraDriver, ""), -1},
                {mirel + renamed(ostra, "SensorSettings1"), 10},
-               {mirel + renamed(ostra, "MinPeakHeightSelectedWindow"), -1},
+               {mirel + renamed(ostra, "MinPeakHeightSelectedWindow"), 6},
                {renamed(mirel, "CyclePeriod_us"), -1},
-               {renamed(mirel, "Localisation"), -1},
+               {renamed(mirel, "Localisation"), 0},
                {"<InputDevice>", -1}};
   for (const auto& [devices, markers] : cases) {
     listener.ClearMeasurementData();
@@ -161,10 +161,75 @@ TEST_F(Markers, AreNotChangedByARowThatDoesNotFit) {
     EXPECT_EQ(marker.GetStatusCode(0), 4000);
   }
   EXPECT_EQ(Count(PositionsUpdated) + Count(SensorsUpdated), 0);
+}
 
-  ASSERT_TRUE(Join(MirelInput(MirelCameraSettings("M1", "[2, 2]") + MirelCameraSettings("M2", "[2, 0]"))));
-  EXPECT_FALSE(Fits(-4, Row("fspppfsppp"))) << "the server has three points for each camera";
-  EXPECT_TRUE(Fits(-1, Row("")));
+TEST_F(Markers, OfACameraThatCannotBeShownLeaveThoseOfTheOthersInTheirPlaces) {
+  const std::string bare = "<RLCamera><Identity>bare</Identity></RLCamera>";
+  std::string broken = CameraSettings("broken", {1, 1, 0, 0, 0});
+  broken.replace(broken.find("<CyclePeriod>"), 13, "<Cycle>").replace(broken.find("</CyclePeriod>"), 14, "</Cycle>");
+  ASSERT_TRUE(Join(OstraInput(CameraSettings("O1", {2, 0, 0, 0, 0}) + broken + CameraSettings("O2", {0, 2, 0, 0, 0})) +
+                   MirelInput(bare + MirelCameraSettings("M1") + MirelCameraSettings("two", "[2, 0]"))));
+  EXPECT_EQ(GetLines(),
+            (std::vector<std::string>{"Camera broken cannot be shown: its settings lack the element CyclePeriod",
+                                      "Camera bare cannot be shown: its settings lack the element ExposureSequence",
+                                      "Camera two cannot be shown: its settings do not give it three markers"}));
+  ASSERT_EQ(records.GetCopy().size(), 3U);
+  ASSERT_TRUE(Fits(-1, Row("pppppp")) && Fits(-2, Row(Times(54, 's'))));
+  ASSERT_TRUE(Fits(-4, Row("fspppfspppfsppp")) && Fits(-6, Row(Times(18, 'c'))));
+  EXPECT_EQ(Marker(0, 0, 1).GetPosition().x, 1);
+  EXPECT_EQ(Marker(1, 1, 0).GetPosition().x, 4);
+  EXPECT_EQ(Marker(1, 1, 0).GetMinIntensity(0), 36);
+  EXPECT_EQ(Marker(2, 0, 0).GetPosition().x, 7);
+  EXPECT_EQ(Marker(2, 0, 0).GetMinIntensity(0), 6);
+}
+
+TEST_F(Markers, HaveTheStatusOfNowOnlyWhileTheServerMeasures) {
+  const auto getStatus = [&] { return records.GetCopy().at(0).HasStatus(); };
+  ASSERT_TRUE(Join(ostra));
+  EXPECT_FALSE(getStatus()) << "nothing has come yet";
+  const auto measureIn = [&](TarnState state) {
+    EXPECT_TRUE(Fits(-1, Row("pppp")));
+    for (int pass = 0; pass < 2; ++pass) listener.OnServerState(state);
+  };
+  measureIn(TarnState::Measuring);
+  EXPECT_TRUE(getStatus());
+  measureIn(TarnState::Armed);
+  EXPECT_FALSE(getStatus()) << "a cycle may come after the news of the stop";
+  EXPECT_EQ(Count(ValuesEnded), 1);
+  EXPECT_EQ(Marker(0, 2, 1).GetPosition().x, 1) << "people read it after a stop";
+
+  measureIn(TarnState::Error);
+  EXPECT_TRUE(getStatus());
+  EXPECT_FALSE(Marker(0, 2, 1).HasPosition());
+  EXPECT_EQ(Count(RecordsBuilt), 2);
+  measureIn(TarnState::Measuring);
+  measureIn(TarnState::Ready);
+  EXPECT_FALSE(getStatus()) << "the fault is over";
+}
+
+// All devices deliver their cycles at the pace of the slowest, and the server may hold them back.
+TEST_F(Markers, AreWaitedForAsLongAsTheRunIsSlow) {
+  const auto slow = [](std::string text, const std::string& period, const std::string& to) {
+    return text.replace(text.find(period), period.size(), to);
+  };
+  const std::string trigger =
+      "<ExternalSynchronisation><CyclePeriod_us>100000000</CyclePeriod_us>"
+      "</ExternalSynchronisation>";
+  const auto output = [](const std::string& settings) {
+    return "</Input><Output><OutputDevice>" + Element("Settings", settings) + "</OutputDevice></Output><Input>";
+  };
+  const std::pair<std::string, int> cases[] = {
+      {ostra, 3},
+      {slow(ostra, ">10000<", ">100000000<"), 300},
+      {ostra + slow(mirel, "</Synchronisation>", "</Synchronisation>" + trigger), 300},
+      {ostra + output("<DiagnosticCyclePeriod>100000</DiagnosticCyclePeriod>"), 300},
+      {ostra + output("<DiagnosticBlockLag>100000</DiagnosticBlockLag>"), 300}};
+  for (const auto& [devices, patience_s] : cases) {
+    ASSERT_TRUE(Join(devices));
+    ASSERT_TRUE(Fits(-1, Row("pppp")));
+    EXPECT_GT(records.GetCopy().at(0).GetTimeLeft_ms(), (patience_s - 2) * 1000) << devices;
+    EXPECT_LE(records.GetCopy().at(0).GetTimeLeft_ms(), patience_s * 1000) << devices;
+  }
 }
 
 TEST_F(Markers, HaveAStatusThatImageAndPositionDecideTogether) {

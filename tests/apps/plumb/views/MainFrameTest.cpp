@@ -87,6 +87,9 @@ TEST_F(MainFrame, AViewShowsTheRunAsItIsNowAndNoOther) {
   EXPECT_EQ(GetFirstValue(), "Not in measuring state or the Z-Series network contains no markers.");
   window.ProcessCommand(settingsItem);
   EXPECT_EQ(GetFirstValue(), "") << "a camera without markers has settings too";
+  records.Clear();
+  window.NotifyViews(MeasurementCode::RecordsBuilt);
+  EXPECT_EQ(GetFirstValue(), "This run has no camera that can be shown.");
   window.NotifyViews(MeasurementCode::RecordsCleared);
   EXPECT_EQ(GetFirstValue(), "The Z-Series network is not measuring.");
 }
