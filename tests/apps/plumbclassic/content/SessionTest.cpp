@@ -104,8 +104,8 @@ TEST_F(SessionTest, InitWithoutMarkersSaysSoAndSendsNothing) {
 }
 
 TEST_F(SessionTest, TheMarkersLoseTheirColourInSilenceAndGetItBackWithTheNextValue) {
-  std::atomic<bool> isMute = false, isInvalid = false;
-  Connect({.isMeasuring = true, .shape = [&](peers::Cycle& cycle) {
+  static std::atomic<bool> isMute = false, isInvalid = false;  // the driver outlives this function
+  Connect({.isMeasuring = true, .shape = [](peers::Cycle& cycle) {
              cycle.skipped = isMute;
              cycle.invalid = isInvalid.exchange(false);
              if (cycle.invalid) cycle.markers = {};
