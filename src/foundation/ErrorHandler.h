@@ -37,7 +37,9 @@ class ZErrorHandler {
   // What a user reads: the message that fits the tree best, then the list of codes. The messages are a file's, so that
   // they can be changed and translated; they are loaded when the thread reports for the first time.
   std::string GetErrorReport(int width);
-  bool LoadMessageMap(const std::string& configuration = "../settings/TarnErrorMap.cfg");
+  // The configuration's first line names the file; without a configuration it is this one, beside the program.
+  bool LoadMessageMap(const std::string& configuration = "../settings/TarnErrorMap.cfg",
+                      const std::string& usualFile = "ErrorMap.csv");
   bool SaveMessageMap() const;  // as "ErrorMap.csv" in the current folder
   void BuildMessageMap();       // from the catalogue: one message for each root error
 

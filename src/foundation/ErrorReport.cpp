@@ -128,10 +128,10 @@ void ZErrorHandler::BuildMessageMap() {
   }
 }
 
-bool ZErrorHandler::LoadMessageMap(const std::string& configuration) {
+bool ZErrorHandler::LoadMessageMap(const std::string& configuration, const std::string& usualFile) {
   m_messages.clear();
   m_messagesLoaded = true;
-  std::string file = ResolveProgramPath("./ErrorMap.csv"), contents;
+  std::string file = ResolveProgramPath("./" + usualFile), contents;
   if (const std::string path = ResolveProgramPath(configuration); platform::IsFile(path)) {
     if (platform::ReadFile(path, contents)) return false;
     file = ReadFileName(path, contents);

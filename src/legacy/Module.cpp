@@ -5,6 +5,7 @@
 #include "foundation/ErrorMap.h"
 #include "legacy/proxy/Module.h"
 #include "legacy/tree/Module.h"
+#include "legacy/tree/Translate.h"
 #include "math/MatrixText.h"
 #include "ostra/wire/FTSocket.h"
 #include "ostra/wire/cycles/CycleData.h"
@@ -20,7 +21,11 @@ void StartOlderProgram(const Module& program) {
   ZOstraFTSocket::refusesMisuse = true;
   math::reportsFormatErrors = true;
   GetErrorMap().SetDefaultText("");
-  GetErrorHandler().LoadMessageMap("");  // without a configuration: "ErrorMap.csv" beside the program, if there is one
+}
+
+void LoadErrorMessages() {
+  constexpr char usualFile[] = "ErrorMap.csv";
+  if (!GetErrorHandler().LoadMessageMap("", Translate(usualFile))) GetErrorHandler().LoadMessageMap("", usualFile);
 }
 
 }  // namespace legacy

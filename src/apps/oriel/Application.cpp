@@ -5,6 +5,7 @@
 #include "apps/oriel/MainFrame.h"
 #include "gui/Text.h"
 #include "legacy/CrashLog.h"
+#include "legacy/Module.h"
 #include "legacy/Profiles.h"
 #include "legacy/tree/Translate.h"
 
@@ -23,6 +24,7 @@ ZOrielApp::~ZOrielApp() = default;
 bool ZOrielApp::OnInit() {
   RestoreLanguage("oriel");
   legacy::Translate = TranslateToBytes;
+  legacy::LoadErrorMessages();
   legacy::ZInstallSEHTranslator(TranslateToBytes("Oriel Error"));
   legacy::LoadProfile(profilePath, profileName, m_profile);
 
@@ -39,7 +41,7 @@ bool ZOrielApp::OnInit() {
                      std::bind_front(&ZOrielMainFrame::OnTreeNotification, m_frame.get()));
   m_pollTimer.emplace().Bind(wxEVT_TIMER, [this](wxTimerEvent&) {
     m_session->Poll();
-    m_pollTimer->StartOnce(Session::pollPause_ms);
+    if (m_pollTimer) m_pollTimer->StartOnce(Session::pollPause_ms);
   });
   return m_pollTimer->StartOnce(Session::pollPause_ms);
 }

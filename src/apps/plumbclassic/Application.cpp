@@ -7,6 +7,7 @@
 #include "gui/Text.h"
 #include "gui/content/Journal.h"
 #include "legacy/CrashLog.h"
+#include "legacy/Module.h"
 #include "legacy/Profiles.h"
 #include "legacy/tree/Translate.h"
 #include "platform/Files.h"
@@ -47,6 +48,7 @@ bool ZPlumbClassicApp::OnInit() {
   m_networkProfile.Load(networkProfilePath);
   RestoreLanguage("plumb");
   Translate = TranslateToBytes;
+  legacy::LoadErrorMessages();
   legacy::ZInstallSEHTranslator(Translate("Plumb Error"));
 
   m_network.SetName(Translate("Tarn"), false);
