@@ -102,8 +102,7 @@ bool ReadMirelCameras(xml::Cursor settings, std::vector<CameraSetup>& cameras) {
   if (!settings.Find("Synchronisation") || !settings.Inside().Read("CyclePeriod_us", common.cyclePeriod_us))
     return false;
   std::int32_t triggerPeriod_us = 0;
-  if (xml::Cursor triggers = settings; triggers.Find("ExternalSynchronisation"))
-    triggers.Inside().Read("CyclePeriod_us", triggerPeriod_us);
+  if (settings.Find("ExternalSynchronisation")) settings.Inside().Read("CyclePeriod_us", triggerPeriod_us);
   common.longestPause_us = triggerPeriod_us;
   while (settings.Find("RLCamera")) ReadMirelCamera(settings, cameras.emplace_back(common));
   return true;
@@ -122,9 +121,9 @@ bool ReadInputDevice(xml::Cursor device, std::vector<CameraSetup>& cameras) {
 
 // The device that sends to the clients may hold rows back.
 std::int64_t ReadSendingPause_us(xml::Cursor section) {
+  if (!section.Rewind().Find("Output")) return 0;
   std::int32_t longest_ms = 0;
-  for (xml::Cursor device = section.Rewind().Find("Output") ? section.Inside() : xml::Cursor();
-       device.Find("OutputDevice");) {
+  for (xml::Cursor device = section.Inside(); device.Find("OutputDevice");) {
     xml::Cursor settings = device.Inside();
     if (!settings.Find("Settings")) continue;
     settings.Enter();
@@ -148,6 +147,7 @@ std::optional<std::vector<CameraSetup>> ReadCameraSettings(const std::string& do
   for (xml::Cursor device = in.Inside(); device.Find("InputDevice");) {
     if (!ReadInputDevice(device.Inside(), cameras)) return {};
   }
+  // Input devices deliver their cycles in step: the slowest sets the pace for all.
   std::int64_t markers = 0, longestPause_us = ReadSendingPause_us(in);
   for (const CameraSetup& camera : cameras) {
     markers += CountMarkers(camera);
