@@ -302,6 +302,20 @@ TEST(Measurement, StaysInStepWithAnotherDeviceAfterAFailureWithinACycle) {
     EXPECT_GT(TimeOf(rig, row), TimeOf(rig, row - 1)) << "a cycle came twice";
 }
 
+TEST(Measurement, BeginsWithNoCycleThatTheLastRunHasLeft) {
+  MirelRig rig;
+  rig.Measure({.triggerPeriod_us = 5000, .withSimulatedDevice = true});
+  rig.AwaitRows(20);
+  rig.Do({Stop});
+  rig.Until([&] { return !rig.core.IsCycleAvailable(); });
+  ASSERT_TRUE(rig.device->IsCycleAvailable(0));
+  const std::size_t first = rig.Rows();
+  const std::int64_t started = Now();
+  rig.Do({Start});
+  rig.AwaitRows(1);
+  EXPECT_GT(TimeOf(rig, first), started);
+}
+
 TEST(Measurement, DoesNotBeginWithACameraThatRefusesOrDoesNotAnswer) {
   MirelRig rig;
   rig.Initialise(MirelSetup().Document());
