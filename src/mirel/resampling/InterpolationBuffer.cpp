@@ -100,6 +100,7 @@ int ZInterpolationBuffer::OnTrigger(std::uint64_t localTime) {
   return m_triggerQueue.PushBack(time) || Interpolate(m_triggerLatency) ? Push(error.takingTrigger, this) : 0;
 }
 
+// All triggers that have waited get their cycles at once, and whoever receives those has no more room than this queue.
 bool ZInterpolationBuffer::IsNearlyFull() const {
   return m_triggerQueue.GetCount() - m_triggerLatency > (queueCapacity - m_triggerLatency) * 3 / 4;
 }
@@ -145,7 +146,7 @@ ZInterpolationBuffer::Fit ZInterpolationBuffer::AdvanceTo(std::int64_t time, Cyc
   };
   int later = 1;
   while (later < count && !isBetween(later)) ++later;
-  if (later == count) {  // a single cycle behind the trigger may have a wrong time: the next one tells
+  if (later == count) {  // a single cycle that is later may have a wrong time: the next one tells
     if (aheadOfTrigger(count - 1) <= 0 || aheadOfTrigger(count - 2) <= 0) return Fit::Waiting;
     for (later = 1; aheadOfTrigger(later) <= 0;) ++later;
   }
