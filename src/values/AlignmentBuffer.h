@@ -41,9 +41,14 @@ inline void MakeStandIn(ZValueCycle& cycle) { cycle.InvalidateAll(); }
 template <class T>
 class ZAlignmentBuffer {
  public:
-  ZAlignmentBuffer(int groups, int capacity)
-      : m_groups(static_cast<std::size_t>(std::max(groups, 0)),
-                 Group{std::vector<T>(static_cast<std::size_t>(std::max(capacity, 0)))}) {}
+  // With a model of the elements to come, they have their memory from now on, and not from their first use.
+  ZAlignmentBuffer(int groups, int capacity, const T& model = {})
+      : m_groups(static_cast<std::size_t>(std::max(groups, 0))) {
+    for (Group& group : m_groups) {
+      group.ring.assign(static_cast<std::size_t>(std::max(capacity, 0)), model);
+      group.doubtful = model;
+    }
+  }
 
   // An element for a group that does not exist or is disabled is dropped, which is no failure. Fails when the group is
   // full, and stores nothing then.

@@ -8,12 +8,14 @@
 #include "foundation/Raise.h"
 #include "values/FifoErrors.h"
 
-// A queue of fixed capacity. All items are made at once and reused; new ones are copied into them by assignment. When
-// it is full it refuses more.
+// A queue of fixed capacity. All items are made at once, as copies of the model, and reused; new ones are copied into
+// them by assignment. When it is full it refuses more.
 template <class T>
 class ZFifo {
  public:
-  explicit ZFifo(int capacity) : m_items(SizeOf(capacity)) { LogConstruction(fifoTraceId, this); }
+  explicit ZFifo(int capacity, const T& model = {}) : m_items(SizeOf(capacity), model) {
+    LogConstruction(fifoTraceId, this);
+  }
   ~ZFifo() { LogDestruction(fifoTraceId, this); }
   ZFifo(const ZFifo&) = delete;
   ZFifo& operator=(const ZFifo&) = delete;

@@ -30,7 +30,7 @@ OstraChannels::OstraChannels(const Layout& layout, int capacity, int lead)
       m_places(layout.CountMarkers() + 1 - m_lowestNumber),
       m_inputChannels(m_places.size()),
       m_positions(capacity),
-      m_diagnostics(capacity + lead),
+      m_diagnostics(capacity + lead, lead > 0 ? layout.MakeDiagnostics() : ChannelValues()),
       m_noPositions(layout.MakePositions()),
       m_noDiagnostics(layout.MakeDiagnostics()) {
   const auto place = [this](int number) -> Place& { return m_places[number - m_lowestNumber]; };

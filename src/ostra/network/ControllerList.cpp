@@ -142,7 +142,9 @@ bool ZOstraControllerList::OfferCamera(Controller& controller, const ZSystemInfo
 }
 
 int ZOstraControllerList::CheckAllControllers() {
-  for (Controller* controller : Walk(*this)) {
+  m_turn = m_turn + 1 < GetNumberOfControllers() ? m_turn + 1 : 0;
+  for (int place = 0; Controller * controller : Walk(*this)) {
+    if (m_state == State::MeasureStream && place++ != m_turn) continue;
     int failed = controller->Check();
     const bool isStream = m_state == State::MeasureStream;
     if (!failed && isStream && IsErrorState(controller->GetState())) failed = Raise(error.becameInactive, controller);
@@ -176,8 +178,9 @@ int ZOstraControllerList::NextCycleOne(const Buffer& buffer, bool& delivered) {
   if (m_controllers.empty()) return Raise(error.noneLeft, this);
   delivered = false;
   bool isHeldBack = false;
-  for (Controller* controller : Walk(*this)) {
-    if (IsStreaming() && controller->GetState() != OstraState::MeasureStream) continue;
+  for (int place = 0; Controller * controller : Walk(*this)) {
+    const bool isWanted = place++ == m_turn || !buffer.HasAlignedCycle();
+    if (IsStreaming() && (!isWanted || controller->GetState() != OstraState::MeasureStream)) continue;
     if (buffer.IsGroupFull(controller->GetAlignmentIndex())) {
       isHeldBack = true;
       continue;

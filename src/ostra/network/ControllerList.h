@@ -112,6 +112,10 @@ class ZOstraControllerList : public OstraSubject {
   int m_traversalDepth = 0;
   Removed m_removed;
 
+  // To look at a connection on which nothing has come costs as much as to read a cycle. So while they stream, a pass
+  // listens only to what one controller answers, and reads on from no other as soon as a set of cycles is complete.
+  int m_turn = 0;  // whose turn it is, by its place
+
   std::vector<ZOstraCycleSettings> m_cycleSettings;
   std::vector<ZOstraCameraSettings> m_cameraSettings;
   bool m_useCache = false, m_bufferedDataExchange = false;

@@ -124,6 +124,9 @@ constexpr TraceNames names[] = {{traceId,
                                   {IgnoringError, "OnIgnoredControllerError()"}}}};
 
 constexpr std::int64_t offerPeriod_ms = 3000;
+// Up to here the places of the alignment buffer have their memory before a run begins: 272 KB for each marker. Cycles
+// of more markers last long enough to get it as they come.
+constexpr int mostPreparedMarkers = 500;
 
 using List = ZOstraControllerList;
 
@@ -197,7 +200,9 @@ int ZOstraDriver::Initialise(std::span<const int> cameraIndexMap, std::span<cons
   if (m_controllerList.Initialise(cameraIndexMap, cycleSettings, cameraSettings, useCache)) {
     return Push(error.initialising, this);
   }
-  m_alignmentBuffer = {m_controllerList.GetNumberOfControllers(), alignmentCapacity};
+  const int count = m_controllerList.GetNumberOfControllers();
+  const bool isPrepared = count * cycleSettings.front().GetTotalStroberPulses() <= mostPreparedMarkers;
+  m_alignmentBuffer = {count, alignmentCapacity, isPrepared ? OstraCycle(cycleSettings.front(), true) : OstraCycle()};
   return 0;
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "math/Allocations.h"
 #include "ostra/calibration/CalibrationCompensators.h"
 
 namespace {
@@ -57,6 +58,17 @@ TEST_F(Converter, ACycleThatIsMarkedAsInvalidIsNotJudgedByWhatItHolds) {
   markers.Invalidate();
   ASSERT_EQ(Convert(), 0);
   EXPECT_EQ(m_channels.GetPositions().Front()->points[0].GetStatus(), 30069);
+}
+
+TEST_F(Converter, CyclesThatWaitForTheFilterCostNoMemory) {
+  OstraDeviceSettings settings = MakeSettings();
+  settings.filter.emplace(ZKaiserFilter::Design{100, 10, 10, 60});
+  OstraCycleConverter filtering(std::move(settings), "cameras");
+  Exposure().exposureTimeStamp = 0;
+  ASSERT_EQ(filtering.Convert({&m_cycle, 1}, m_pacer), 0);
+  const int allocations = Allocations();
+  for (int i = 0; i < 5; ++i) ASSERT_EQ(filtering.Convert({&m_cycle, 1}, m_pacer), 0);
+  EXPECT_EQ(Allocations(), allocations);
 }
 
 TEST_F(Converter, CyclesThatNobodyFetchesEndInAFaultAndIncompleteOnesAreDropped) {

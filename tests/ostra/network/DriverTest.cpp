@@ -109,11 +109,11 @@ TEST_F(Driver, SetsComeInTheOrderOfTheSettingsAndCostNoMemory) {
 
   // With the controllers' thread held, whatever is allocated is the driver's.
   controllers->With(1, [&](Controller& first) {
-    std::string frame;
+    std::string frames;
     CycleSettings sent;
     sent.things = 28;
-    AppendCycle(frame, {2, 0, {{}, {}}}, sent, true);
-    first.SendData(frame);
+    for (const std::uint16_t number : {2, 3, 4, 5000}) AppendCycle(frames, {number, 0, {{}, {}}}, sent, true);
+    first.SendData(frames);
     sockets.SelectReadable(10000);
     const int allocations = Allocations();
     EXPECT_EQ(driver.Go(), 0);
