@@ -162,9 +162,9 @@ class ZAlignmentBuffer {
     const Number number = CycleNumberOf(element);
     group.step = StepTo(number, group);
     group.last = number;
-    // What the source has counted before it began anew would hold back the others until they reach it.
+    // What still waits for a partner from before the source began anew would hold back the others until they reach it.
     if (group.step < -alignment::longestStep) {
-      group.count = 0;
+      if (!HasAlignedCycle()) group.count = 0;
       m_newest.reset();
     }
     const bool isNewest = !m_newest || IsBefore(*m_newest, number);

@@ -15,7 +15,8 @@ struct Cycle {
 std::uint16_t CycleNumberOf(const Cycle& cycle) { return cycle.number; }
 void MakeStandIn(Cycle& cycle) { cycle.source = '-'; }
 
-// "a7" pushes cycle 7 of the first group, "B" disables the second, "!" clears. Answers the sets: "a7b7 a8-8 ".
+// "a7" pushes cycle 7 of the first group, "B" disables the second, "!" clears. After each the sets are taken, but not
+// after "a7,". Answers them: "a7b7 a8-8 ".
 std::string Play(int groups, const std::string& script) {
   ZAlignmentBuffer<Cycle> buffer(groups, 4);
   std::string sets;
@@ -25,7 +26,7 @@ std::string Play(int groups, const std::string& script) {
     }
   };
   std::istringstream steps(script);
-  for (std::string step; steps >> step; takeSets()) {
+  for (std::string step; steps >> step; step.back() == ',' ? void() : takeSets()) {
     if (step == "!") {
       buffer.Clear();
     } else if (step.size() == 1) {
@@ -66,6 +67,8 @@ TEST(AlignmentBuffer, EverySetBelongsToOneInstant) {
                {"without a partner", 1, "a1 a500 a3 a2 a5", "a1 a3 a2 a5 "},
                {"all jump ahead", 2, "a1 b1 a900 b900 a901 b901", "a1b1 a900b900 a901b901 "},
                {"all begin again", 2, "a900 b900 a901 a0 b901 a1 b0 b1", "a900b900 a901b901 a0b0 a1b1 "},
+               {"one begins again behind a backlog", 1, "a908, a909, a0, a1", "a908 a909 a0 a1 "},
+               {"all do", 2, "a908, b908, a909, b909, a0, b0, a1, b1", "a908b908 a909b909 a0b0 a1b1 "},
                {"cycles that come seldom", 1, "a0 a40 a80 a120 a200 a240", "a0 a40 a80 a120 a200 a240 "},
                {"a jump before the end", 1, "a1 a500 ! a0 a1", "a1 a0 a1 "},
                {"one in doubt takes a place", 2, "a1 a2 a3 a500 a501", "overflow "}};
