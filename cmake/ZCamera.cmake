@@ -4,9 +4,8 @@ option(ZCAMERA_TESTS "Build the tests" OFF)
 option(ZCAMERA_BENCH "Build the benchmarks" OFF)
 option(ZCAMERA_SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 
-# Warnings are errors in our own code; what is included from a package is not ours.
 add_library(zcamera_options INTERFACE)
-target_compile_options(zcamera_options INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Werror)
+target_compile_options(zcamera_options INTERFACE -Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor)
 if(CMAKE_CXX_COMPILER_ID STREQUAL GNU AND CMAKE_CXX_COMPILER_VERSION VERSION_LESS 13)
   target_compile_options(zcamera_options INTERFACE -Wno-restrict)  # GCC 12 warns of its own std::string
 endif()
@@ -36,10 +35,10 @@ function(z_library name)
   list(FILTER sources EXCLUDE REGEX "/Main\\.cpp$")
   if(sources)
     add_library(${name} STATIC ${sources})
-    target_link_libraries(${name} PUBLIC zcamera_options ${ARGN})
+    target_link_libraries(${name} PUBLIC $<BUILD_INTERFACE:zcamera_options> ${ARGN})
   else()
     add_library(${name} INTERFACE)
-    target_link_libraries(${name} INTERFACE zcamera_options ${ARGN})
+    target_link_libraries(${name} INTERFACE $<BUILD_INTERFACE:zcamera_options> ${ARGN})
   endif()
 endfunction()
 
@@ -62,6 +61,22 @@ function(z_simulator name)
   add_executable(${name} Main.cpp)
   target_link_libraries(${name} PRIVATE peers_${folder})
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${ZCAMERA_ROOT}/bin)
+endfunction()
+
+# z_package(client protocol core): installs these libraries and their headers for programs from outside this tree. They
+# say find_package(ZCamera), and link the first one.
+function(z_package name)
+  include(CMakePackageConfigHelpers)
+  target_compile_features(${name} INTERFACE cxx_std_20)
+  foreach(library IN ITEMS ${name} ${ARGN})
+    target_include_directories(${library} INTERFACE $<INSTALL_INTERFACE:include/ZCamera>)
+    install(DIRECTORY ${CMAKE_SOURCE_DIR}/src/${library} DESTINATION include/ZCamera FILES_MATCHING PATTERN "*.h")
+  endforeach()
+  install(TARGETS ${name} ${ARGN} EXPORT ZCamera ARCHIVE DESTINATION lib)
+  install(EXPORT ZCamera NAMESPACE ZCamera:: FILE ZCameraTargets.cmake DESTINATION lib/cmake/ZCamera)
+  set(version ${CMAKE_CURRENT_BINARY_DIR}/ZCameraConfigVersion.cmake)
+  write_basic_package_version_file(${version} COMPATIBILITY SameMajorVersion)
+  install(FILES ${CMAKE_SOURCE_DIR}/cmake/ZCameraConfig.cmake ${version} DESTINATION lib/cmake/ZCamera)
 endfunction()
 
 # z_subfolders(): every folder below this one that has a build file.

@@ -25,8 +25,8 @@ Where a measurement is under way, it takes part in that one until it ends.
   42  (42.000, 0.000, 0.000)  (42.000, 0.000, 0.000; 0.0 0.0 0.0)
 
 is a number, a point, and a pose: its place, then its roll, pitch and yaw in
-degrees. A value that could not be measured is a dash. Ctrl+C ends the
-measurement.
+degrees. A value that could not be measured is a dash; one that can be used with
+care has its status behind it, such as [45]. Ctrl+C ends the measurement.
 
 The document says which devices measure and what is computed from that. Without
 one it is Measure.xml beside this program, which asks for a simulated device.
@@ -38,13 +38,18 @@ int Fail() {
 }
 
 // Prints the cycles of a measurement: of one that it starts, or of the one that is under way.
-class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbackHandler, public ZCycleHandler {
+class Measurement : public ZResultDocumentCallbackHandler,
+                    public ZResultCallbackHandler,
+                    public ZCycleHandler,
+                    public ZEventNotificationHandler {
  public:
   explicit Measurement(ZTarnConnection& tarn) : m_tarn(tarn) {}
 
   bool HasFailed() const { return m_hasFailed; }
 
   int Begin(const std::string& document) {
+    m_tarn.RegisterEventNotificationHandler(this);
+    if (const int failed = m_tarn.SubscribeToNotifications(true)) return failed;
     m_isGuest = IsUnderWay();
     if (m_isGuest) {
       std::fprintf(stderr, "It is measuring already. These are the values of that measurement.\n");
@@ -63,6 +68,10 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
   }
   void OnResult(int failed) override {
     if (failed) m_hasFailed = Fail();
+  }
+  // The server tells of a fault when it happens. The result of the request that failed for it does not name it.
+  void OnEventNotification(const ZCoreEvent& event) override {
+    if (dynamic_cast<const ZCoreFaultEvent*>(&event)) std::fprintf(stderr, "%s\n", event.GetText().c_str());
   }
   void OnCycle(int, CycleValues values) override {
     for (const auto& value : values) Print(*value);
@@ -106,9 +115,18 @@ class Measurement : public ZResultDocumentCallbackHandler, public ZResultCallbac
   }
 
   static void Print(const ZValue& value) {
-    if (value.GetStatus() != 0) {
+    constexpr int highestUsableStatus = 100;
+    const int status = value.GetStatus();
+    if (status > highestUsableStatus) {
       std::printf("  -");
-    } else if (const auto* point = ValueAs<ZValue3D>(&value)) {
+      return;
+    }
+    PrintValue(value);
+    if (status != 0) std::printf(" [%d]", status);
+  }
+
+  static void PrintValue(const ZValue& value) {
+    if (const auto* point = ValueAs<ZValue3D>(&value)) {
       PrintPlace(point->data());
       std::printf(")");
     } else if (const auto* pose = ValueAs<ZValue6D>(&value)) {

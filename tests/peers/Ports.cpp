@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <unistd.h>
 
+#include <cstdint>
 #include <system_error>
 
 namespace peers {
