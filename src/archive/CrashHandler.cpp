@@ -53,8 +53,10 @@ void TopLevelExceptionFilter() {
   WaitForProcess(dumping, std::numeric_limits<std::int64_t>::max());
   (void)platform::MoveOver(dump + "." + process, dump);
   platform::LimitLifetime(patience_s);
-  WriteBinary(platform::GetProgramDirectory() + FormatLocalTime("/crashDump %Y%m%d-%H%M.log"), crashTexts.application,
-              GetBuildStamp());
+  const std::string log = platform::GetProgramDirectory() + FormatLocalTime("/crashDump %Y%m%d-%H%M.log");
+  if (WriteBinary(log, crashTexts.application, GetBuildStamp())) {
+    std::fprintf(stderr, "%s cannot be written.\n", log.c_str());
+  }
 }
 
 }  // namespace

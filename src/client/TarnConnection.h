@@ -11,6 +11,13 @@
 // For programs that measure with the acquisition server Tarn: they find it on the network, tell it what to measure, and
 // receive what it measures. This one prints the first value of each cycle of output channel group 0:
 //
+//   #include <cstdio>
+//   #include <string>
+//
+//   #include "client/Module.h"
+//   #include "client/TarnConnection.h"
+//   #include "foundation/Stopwatch.h"
+//
 //   class Measurement : public ZResultDocumentCallbackHandler, public ZCycleHandler {
 //    public:
 //     explicit Measurement(ZTarnConnection& tarn) : m_tarn(tarn) {}
@@ -30,6 +37,7 @@
 //   };
 //
 //   int main() {
+//     const std::string document = "...";  // docs/documents.md tells how to write it
 //     StartModules({&clientModule});
 //     ZTarnConnection tarn(4711, "Printer", "1.0");
 //     Measurement measurement(tarn);

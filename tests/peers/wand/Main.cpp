@@ -1,7 +1,12 @@
+#include <unistd.h>
+
 #include <chrono>
+#include <csignal>
+#include <filesystem>
 #include <iostream>
 #include <map>
 #include <sstream>
+#include <thread>
 
 #include "peers/Simulator.h"
 #include "peers/wand/Probe.h"
@@ -11,7 +16,7 @@ namespace {
 constexpr char usage[] = R"(usage: SimulatedProbe LINK
 
 Plays the hand-held probe WPX-2001 on a pseudo terminal, and makes LINK lead to it: settings/COM1 of the installation
-is where the service OstraProbe looks first. It tells of its lights and beeps, and takes these lines until Ctrl+D:
+is where the service OstraProbe looks first. It tells of its lights and beeps, and takes these lines until Ctrl+C:
 
   press N          presses button N (0 to 4) for a moment
   hold N           holds it for two seconds
@@ -58,15 +63,19 @@ bool Obey(peers::Probe& probe, const std::string& line) {
 int main(int argumentCount, char** arguments) {
   if (argumentCount != 2 || arguments[1][0] == '-')
     return peers::ShowUsage({arguments + 1, arguments + argumentCount}, usage);
-  try {
-    peers::Probe probe(arguments[1], {}, Tell);
-    std::cout << "The probe is on " << arguments[1] << '.' << std::endl;
-    for (std::string line; std::getline(std::cin, line);) {
-      if (!Obey(probe, line)) std::cout << "Try: press 0, hold 0, tip 5, temperature 30" << std::endl;
-    }
-    return 0;
-  } catch (const std::exception& error) {
-    std::cerr << "SimulatedProbe: " << error.what() << '\n';
-    return 1;
-  }
+  const std::string link = arguments[1];
+  const int failed = peers::Simulate("SimulatedProbe", [&] {
+    peers::Probe probe(link, {}, Tell);
+    peers::PrintLine("The probe is on " + link + '.');
+    // Whoever ends the program cannot end its wait for a line.
+    std::thread([&probe] {
+      for (std::string line; std::getline(std::cin, line);) {
+        if (!Obey(probe, line)) peers::PrintLine("Try: press 0, hold 0, tip 5, temperature 30");
+      }
+      kill(getpid(), SIGTERM);  // Ctrl+D
+    }).detach();
+    peers::WaitForEnd();
+  });
+  if (!failed) std::filesystem::remove(link);  // else the service would take the next terminal for the probe
+  return failed;
 }

@@ -58,11 +58,13 @@ Probe::Probe(std::string link, ProbeState state, Listener listener)
       m_listener(std::move(listener)),
       m_terminal(posix_openpt(O_RDWR | O_NOCTTY | O_CLOEXEC)),
       m_state(state) {
-  if (m_terminal < 0 || unlockpt(m_terminal) != 0) throw std::runtime_error("there is no pseudo terminal");
+  if (m_terminal < 0 || unlockpt(m_terminal) != 0) throw std::runtime_error(m_link + ": there is no pseudo terminal");
   const std::string port = ptsname(m_terminal);
   m_port = open(port.c_str(), O_RDWR | O_NOCTTY | O_CLOEXEC);  // else the line hangs up with whoever closes it
-  if (std::filesystem::is_symlink(m_link)) std::filesystem::remove(m_link);
-  std::filesystem::create_symlink(port, m_link);
+  std::error_code error;
+  if (std::filesystem::is_symlink(m_link)) std::filesystem::remove(m_link, error);
+  std::filesystem::create_symlink(port, m_link, error);
+  if (error) throw std::runtime_error(m_link + ": " + error.message());
   m_thread = std::jthread([this](const std::stop_token& stop) { Serve(stop); });
 }
 

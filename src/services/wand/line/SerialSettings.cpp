@@ -24,10 +24,13 @@ int ZProbeSerialSettings::WriteObject(ZArchive& archive) {
   return SettingsRecord::WriteObject(archive);
 }
 
+std::string FindComPort(std::int32_t number) {
+  const std::string link = platform::GetInstallationRoot() + "/settings/COM" + std::to_string(number);
+  return platform::IsLink(link) ? link : "/dev/ttyS" + std::to_string(std::int64_t{number} - 1);
+}
+
 bool OpenComPort(const ZProbeSerialSettings& settings, platform::SerialPort& port) {
-  const std::string link = platform::GetInstallationRoot() + "/settings/COM" + std::to_string(settings.comPort);
-  const std::string builtIn = "/dev/ttyS" + std::to_string(std::int64_t{settings.comPort} - 1);
-  return port.Open(platform::IsLink(link) ? link : builtIn,
+  return port.Open(FindComPort(settings.comPort),
                    {settings.baudRate, settings.dataBits, settings.stopBits, settings.parity});
 }
 

@@ -43,5 +43,6 @@ class ZProbeProcessSettings : public Settings<ZProbeProcessSettings, 422, "ZProb
 };
 
 // Port n is what the link settings/COMn points to, and without one the n-th port of the computer itself.
+std::string FindComPort(std::int32_t number);
 bool OpenComPort(const ZProbeSerialSettings& settings, platform::SerialPort& port);
 bool WriteComPort(platform::SerialPort& port, std::span<const std::uint8_t> request);  // old answers are dropped first

@@ -141,6 +141,7 @@ int ZProbeMetaCommunicatorRS232::ConfigureProbePort() {
   LogTrace(serialTraceId, Configuring, this);
   ZProbeSerialSettings settings;
   settings.Load();
+  m_portName = FindComPort(settings.comPort);
   return OpenComPort(settings, m_port) ? 0 : Raise(error.serial.cannotOpen, this);
 }
 
@@ -148,9 +149,19 @@ int ZProbeMetaCommunicatorRS232::ConnectToProbe() {
   LogTrace(serialTraceId, Connecting, this);
   m_readTimeout_ms = firstAnswer_ms;
   std::uint16_t serialNumber = 0;
-  if (GetProbeSerialNumber(serialNumber)) return Push(error.serial.connecting, this);
+  if (GetProbeSerialNumber(serialNumber)) {
+    LeaveFormerPort();
+    return Push(error.serial.connecting, this);
+  }
   m_readTimeout_ms = answer_ms;
   return 0;
+}
+
+// Somebody may have named the probe's port only after the service had opened another one, on which nothing answers.
+void ZProbeMetaCommunicatorRS232::LeaveFormerPort() {
+  ZProbeSerialSettings settings;
+  settings.Load();
+  if (FindComPort(settings.comPort) != m_portName) m_port.Close();
 }
 
 int ZProbeMetaCommunicatorRS232::DisconnectFromProbe() {

@@ -59,8 +59,10 @@ class ZProbeMetaCommunicatorRS232 final : public ZProbeMetaCommunicator {
   int SendMessageToProbe(Request request) override;
   int ReceiveMessageFromProbe(std::size_t length, probe_line::Reply& reply) override;
   void LetLineFallQuiet();
+  void LeaveFormerPort();
 
   platform::SerialPort m_port;
+  std::string m_portName;
   std::int64_t m_readTimeout_ms = 1000;
   bool m_isAnswerMissing = false;  // of the last request, or a part of it: it may still come
 };
