@@ -89,7 +89,8 @@ std::int32_t AllowInspection() {
 
 }  // namespace platform
 
-// These two stand in front of the system's own for the whole program, its libraries included.
+// The whole program, its libraries included, calls these two instead of the system's own, so that no library can take a
+// crash signal away from ReportCrash.
 extern "C" int sigaction(int number, const struct sigaction* action, struct sigaction* previous) noexcept {
   using Function = int (*)(int, const struct sigaction*, struct sigaction*);
   static const auto original = reinterpret_cast<Function>(dlsym(RTLD_NEXT, "sigaction"));

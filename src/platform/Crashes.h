@@ -10,11 +10,11 @@ namespace platform {
 // crashed thread is broken or locked. Called once.
 void SetCrashHandler(void (*handler)());
 
-// From now on nobody replaces the handler: libraries that try are told that they did.
+// From now on no library can replace the handler: one that tries is answered success, but changes nothing.
 void ProtectCrashHandler();
 
-// A thread that has used up its stack needs another one to say so. The thread that sets the handler has it; others call
-// this when they start.
+// A thread that has used up its stack can report that only on a second stack. SetCrashHandler provides one for the
+// thread that calls it; every other thread calls this when it starts.
 void ProvideCrashStack();
 
 // Ends the program when it still runs after that time. 0 takes it back.

@@ -5,7 +5,8 @@
 namespace platform {
 namespace {
 
-// Whoever started the program may have told it to ignore some, as nohup does. SIGTERM also wakes the waiting thread.
+// Whoever started the program may have had it ignore SIGINT or SIGHUP, as nohup does: they stay ignored. SIGTERM is
+// always waited for, because the destructor wakes the waiting thread with it.
 sigset_t EndSignals() {
   sigset_t signals;
   sigemptyset(&signals);

@@ -7,11 +7,11 @@
 namespace platform {
 
 // People and services ask a program to end by Ctrl+C, a signal, or a terminal that closes. The first thing a program
-// does, before it has other threads, is to hold such requests: from then on nothing ends it at once. That goes for a
-// reader of its output that has gone, too.
+// does, before it has other threads, is to hold such requests: from then on nothing ends it at once. Nor is it ended
+// when it writes to a pipe that nobody reads any more.
 void HoldEndRequests();
 
-// Passes them on, each when it comes, from a thread of its own.
+// Calls the function for each such request, on a thread of its own.
 class EndRequests {
  public:
   explicit EndRequests(std::function<void()> onRequest);

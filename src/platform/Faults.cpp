@@ -31,7 +31,8 @@ void CopyRegisters([[maybe_unused]] const ucontext_t& context, [[maybe_unused]] 
 #endif
 }
 
-// The calls of the handler itself come first; that which the signal has interrupted is marked.
+// The walk begins with the calls of the signal handler itself. They are skipped: the unwinder marks the call that the
+// signal has interrupted, and that is the first one noted.
 [[gnu::no_sanitize_address]] _Unwind_Reason_Code NoteCall(_Unwind_Context* context, void*) {
   int wasInterrupted = 0;
   const std::uint64_t address = _Unwind_GetIPInfo(context, &wasInterrupted);

@@ -17,9 +17,9 @@ struct Fault {
     std::array<std::uint64_t, 4> stackWords;  // on top of its stack
   };
 
-  int signal = 0, cause = 0;  // the system's code for it, such as FPE_INTDIV; at most 0 when a program sent it
-  std::uint64_t memory = 0;   // that could not be reached
-  int lastError = 0;          // of the thread's system calls
+  int signal = 0, cause = 0;  // the system's code, such as FPE_INTDIV; 0 or less when a program sent the signal
+  std::uint64_t memory = 0;   // the address that could not be reached
+  int lastError = 0;          // errno of the thread
   Registers registers{};
   std::array<Call, 100> calls{};  // the innermost first
   std::size_t numberOfCalls = 0;
@@ -27,11 +27,13 @@ struct Fault {
   bool IsStackOverflow() const;
 };
 
-// From now on the thread that crashes leaves this behind for the function of SetCrashHandler.
+// From now on a crash is noted in the Fault that GetFault answers, for the function given to SetCrashHandler.
 void KeepFaults();
 const Fault& GetFault();
 
-// For the signal handler. It comes here again when the stack that it walks is broken, and goes on where it left off.
+// Both are called by the signal handler. NoteFault walks the crashed thread's stack, and crashes in turn where the
+// stack is broken. The handler then runs a second time: AbandonBrokenStack jumps back into the first NoteFault, which
+// ends its walk and keeps the calls found so far.
 void NoteFault(const siginfo_t& info, const void* context);
 void AbandonBrokenStack();
 

@@ -18,7 +18,7 @@ namespace {
 
 std::error_code Result(int answer) { return {answer == 0 ? 0 : errno, std::generic_category()}; }
 
-// A file open for reading, block by block. Devices and pipes are none: they may have no end, or never begin.
+// A file open for reading, block by block. Devices and pipes are refused: reading one might never end, or never begin.
 class Source {
  public:
   explicit Source(const std::string& path)
@@ -131,7 +131,7 @@ std::error_code RemoveFile(const std::string& path) { return Result(unlink(path.
 std::error_code RenameToNew(const std::string& from, const std::string& to) {
   if (renameat2(AT_FDCWD, from.c_str(), AT_FDCWD, to.c_str(), RENAME_NOREPLACE) == 0) return {};
   if (errno != EINVAL) return Result(-1);
-  // Some network disks cannot do both in one step.
+  // Some network disks cannot rename and refuse to replace in one step.
   if (MayAccess(to, 0)) return std::make_error_code(std::errc::file_exists);
   return Result(rename(from.c_str(), to.c_str()));
 }

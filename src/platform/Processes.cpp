@@ -29,7 +29,8 @@ std::vector<char*> ArgumentList(const std::string& program, const std::vector<st
   return list;
 }
 
-// Children whose owner has lost interest. They are still ours to bury when they end, or the system keeps their ids.
+// Children that were still running when their Process object was destroyed. Once they have ended, waitpid must be
+// called for them all the same, or the system keeps their ids.
 class Orphans {
  public:
   void Add(pid_t id) {

@@ -24,7 +24,7 @@ bool Runs(const std::string& process, std::string_view name) {
   if (stat(process.c_str(), &folder) != 0 || folder.st_uid != geteuid()) return false;
   std::error_code error;
   const std::string file = std::filesystem::read_symlink(process + "/exe", error).filename();
-  // A program that was updated while it runs has lost its file.
+  // The system adds " (deleted)" when the program's file was replaced while it runs, as by an update.
   return !error && EqualsIgnoringCase(Without(Without(file, " (deleted)"), ".exe"), Without(name, ".exe"));
 }
 

@@ -40,7 +40,7 @@ bool Configure(int file, const SerialLine& line) {
   settings.c_iflag &= ~static_cast<tcflag_t>(IXOFF | IXANY);
   settings.c_cflag = (settings.c_cflag & ~(format | CRTSCTS)) | wanted | CLOCAL | CREAD;
   cfsetspeed(&settings, speed);
-  // The system reports success when the port has taken any of it.
+  // tcsetattr reports success even when the port has taken only some of the settings: they are read back.
   return tcsetattr(file, TCSANOW, &settings) == 0 && tcgetattr(file, &settings) == 0 &&
          (settings.c_cflag & format) == wanted && cfgetospeed(&settings) == speed;
 }

@@ -8,12 +8,12 @@ namespace platform {
 
 struct SerialLine {
   std::int32_t baudRate = 0, dataBits = 0;
-  std::int32_t stopBits = 0;  // one, one and a half, two
-  std::int32_t parity = 0;    // none, odd, even, mark, space
+  std::int32_t stopBits = 0;  // 0: one, 1: one and a half, 2: two
+  std::int32_t parity = 0;    // 0: none, 1: odd, 2: even, 3: mark, 4: space
 };
 
-// A serial port that this program has to itself, and that passes every byte as it is. One that hangs up, as a USB
-// adapter does that is pulled, never works again: it closes itself.
+// A serial port that this program has to itself, and that passes every byte as it is. When its device is gone, such as
+// a USB adapter that was pulled out, it closes itself, since it would never work again.
 class SerialPort {
  public:
   SerialPort() = default;
@@ -26,7 +26,7 @@ class SerialPort {
   bool IsOpen() const { return m_file >= 0; }
 
   void DiscardInput();
-  // Each answers the bytes that it has moved, and gives up when nothing moves for so long.
+  // Both answer how many bytes were moved, and give up when none has moved for `patience_ms`.
   std::size_t Read(std::span<std::uint8_t> bytes, std::int64_t patience_ms);
   std::size_t Write(std::span<const std::uint8_t> bytes, std::int64_t patience_ms);
 

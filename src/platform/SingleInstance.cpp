@@ -9,8 +9,8 @@
 
 namespace platform {
 
-// A local address without a file: the system knows it for as long as its socket is open. There is one in each network,
-// as there is one of each of the program's ports.
+// A local address without a file: the system knows it for as long as its socket is open. Each network namespace has
+// such addresses of its own, as it has ports of its own: there the program can run once more.
 SingleInstance::SingleInstance(std::string_view name) : m_place(socket(AF_UNIX, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
   sockaddr_un address{};
   address.sun_family = AF_UNIX;

@@ -4,8 +4,8 @@
 
 namespace platform {
 
-// Lets only one program of a name run on this machine: true for the first. Its place is free again when it gives it up
-// or has ended, however it ends.
+// Lets only one program of a name run on this machine: true for the first. Another one can start after GiveUp, or when
+// the first has ended, however it ended.
 class SingleInstance {
  public:
   explicit SingleInstance(std::string_view name);

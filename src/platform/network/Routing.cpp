@@ -67,13 +67,15 @@ std::error_code ListNetworkAdapters(std::vector<NetworkAdapter>& adapters) {
   return NetlinkRequest(RTM_GETADDR, NLM_F_DUMP, wanted).Send([&](Bytes entry) { AddAddress(adapters, entry); });
 }
 
-// Without NLM_F_EXCL only the very same route "exists"; without NLM_F_REPLACE nobody else's is lost.
+// Two flags are left out on purpose. With NLM_F_EXCL the kernel would answer EEXIST for a different route to this host
+// as well, and ours would be missing although this reports success. With NLM_F_REPLACE it would delete a route that
+// somebody else has added.
 std::error_code AddHostRoute(const HostRoute& route) {
   if (route.adapter == 0 || route.source == HostAddress{}) return std::make_error_code(std::errc::network_down);
   return Except(Change(RTM_NEWROUTE, NLM_F_CREATE, route), {EEXIST});
 }
 
-// To the kernel, adapter 0 is any adapter.
+// To the kernel, adapter 0 means any adapter: it would delete the route over another one.
 std::error_code DeleteHostRoute(const HostRoute& route) {
   return route.adapter == 0 ? std::error_code() : Except(Change(RTM_DELROUTE, 0, route), {ESRCH, ENODEV});
 }

@@ -63,7 +63,8 @@ int ChangeMembership(int socket, int option, const HostAddress& group, const Hos
   return Set(socket, IPPROTO_IP, option, ip_mreq{ToSystem(group), ToSystem(interface)});
 }
 
-// From what the system has remarked on a datagram; all zero when it has not been asked to.
+// Reads the control data that came with a datagram. They are all zero when the socket has not the option
+// ArrivalAdapter.
 int ReadArrivalAdapter(std::span<const std::byte> remark) {
   cmsghdr header;
   std::memcpy(&header, remark.data(), sizeof header);
@@ -234,7 +235,8 @@ int SocketWait::Wait(std::int64_t timeout_ms) {
     const int ready = Poll(m_sockets, timeout_ms);
     const auto isReadable = [](const pollfd& socket) { return socket.revents & ~POLLNVAL; };
     if (ready <= 0 || std::any_of(m_sockets.begin(), m_sockets.end(), isReadable)) return ready;
-    // Only handles that somebody closed behind their sockets' backs: they would end every wait at once.
+    // Nothing is readable. Some handles of the list were closed elsewhere; they would end every wait at once, so they
+    // are left out from now on.
     for (pollfd& socket : m_sockets) {
       if (socket.revents) socket.fd = -1;
     }

@@ -41,7 +41,9 @@ int SetOption(int socket, SocketOption option, int value);
 int GetReceiveBufferSize(int socket);  // as the system has granted it
 int SetBlocking(int socket, bool blocking);
 int SetLinger(int socket, bool on, std::uint16_t seconds);
-int SetKeepAlive(int socket, int question_s, int patience_s);  // between questions; without any answer
+// Asks the peer for a sign of life whenever the connection was silent for `question_s`; the connection breaks when an
+// answer is missing for `patience_s`.
+int SetKeepAlive(int socket, int question_s, int patience_s);
 
 using HostAddress = std::array<std::uint8_t, 4>;
 int ListHostAddresses(std::vector<HostAddress>& addresses);  // see ZSocket::GetHostIpAddresses
