@@ -24,7 +24,7 @@ template <class Count, class List>
 struct CountedList {
   List& list;
 };
-// A list behind the number of its elements, which has the width of Count.
+// A list with the number of its elements in front of it; Count is the type of that number.
 template <class Count, class List>
 CountedList<Count, List> Counted(List& list) {
   return {list};

@@ -6,7 +6,7 @@ namespace {
 
 std::pmr::memory_resource& GetPool() {
 #ifdef __SANITIZE_ADDRESS__
-  return *std::pmr::new_delete_resource();  // in a pool nobody would notice who uses what is gone
+  return *std::pmr::new_delete_resource();  // in a pool the sanitizer cannot see the use of freed memory
 #else
   static std::pmr::synchronized_pool_resource pool;
   return pool;

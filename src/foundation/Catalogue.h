@@ -34,7 +34,8 @@ struct ErrorRow {
   constexpr operator int() const { return code; }
 };
 
-// All rows of a struct that holds nothing but rows, or structs of them: none is listed twice, none can be forgotten.
+// All rows of a struct that holds nothing but rows, or structs of them. They are read from the struct itself, so that
+// nobody has to list them again, and none can be forgotten.
 class ErrorTable {
  public:
   constexpr ErrorTable() = default;

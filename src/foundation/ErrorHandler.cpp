@@ -70,7 +70,7 @@ std::string ZErrorHandler::GetErrorString() const {
   std::string tree;
   for (int i = 0; i <= m_last; ++i) {
     std::string text = m_entries[i].text;
-    std::ranges::replace(text, separator, '?');  // in UTF-8 it is a part of letters, which file names may hold
+    std::ranges::replace(text, separator, '?');  // a file name may hold this byte, as a part of a UTF-8 letter
     if (i > 0) tree += separator;
     tree.append(std::to_string(m_entries[i].code)).append(1, separator).append(text);
   }
@@ -87,7 +87,7 @@ void ZErrorHandler::SetErrorString(std::string_view text) {
   while (!text.empty()) {
     const int code = LeadingNumber(TakeField(text, separator));
     const std::string_view entry = TakeField(text, separator);
-    if (IsEmpty() && code == 0 && entry.empty()) continue;  // older programs say so that nothing has failed
+    if (IsEmpty() && code == 0 && entry.empty()) continue;  // older programs send this when nothing has failed
     LogEvent(IsEmpty() ? EventType::RootError : EventType::CascadeError, code, code / 100, 0);
     SetError(code, std::string(entry));
   }

@@ -29,13 +29,14 @@ class ZErrorHandler {
   // The form in which a tree travels between threads and programs: code, 0xA7, text, joined by 0xA7, root first.
   std::string GetErrorString() const;
   void SetErrorString(std::string_view text);
-  void RestoreErrorString(std::string_view text);  // of this thread's own tree, when others may have followed it
+  // Brings back a tree that this thread had before, in case later failures have replaced it.
+  void RestoreErrorString(std::string_view text);
 
   // "120011:4014:1900", newest first; a width above 0 breaks the line after a colon.
   std::string GetErrorCodeList(int width) const;
 
-  // What a user reads: the message that fits the tree best, then the list of codes. The messages are a file's, so that
-  // they can be changed and translated; they are loaded when the thread reports for the first time.
+  // What a user reads: the message that fits the tree best, then the list of codes. The messages come from a file, so
+  // that they can be changed and translated; it is read when the thread reports for the first time.
   std::string GetErrorReport(int width);
   // The configuration's first line names the file; without a configuration it is this one, beside the program.
   bool LoadMessageMap(const std::string& configuration = "../settings/TarnErrorMap.cfg",

@@ -21,7 +21,7 @@ class ZErrorMap {
   int GetFirstRootEntry();
   int GetNextRootEntry();
 
-  // What a code without a text answers. The older programs leave it empty.
+  // The text that GetText answers for a code that has none. The older programs want it empty.
   void SetDefaultText(std::string text) { m_defaultText = std::move(text); }
 
   const std::map<int, std::string>& GetTexts() const { return m_texts; }

@@ -31,7 +31,7 @@ Parameters FindParameters(std::string_view text) {
 }
 
 bool IsUtf8(std::string_view text) {
-  int expected = 0;  // bytes of a character that has begun
+  int expected = 0;  // bytes that the current character still needs
   for (const char c : text) {
     const int ones = std::countl_one(static_cast<unsigned char>(c));  // 1 in all bytes of a character but its first
     if ((ones == 1) != (expected > 0) || ones > 4) return false;
@@ -40,8 +40,8 @@ bool IsUtf8(std::string_view text) {
   return expected == 0;
 }
 
-// A section sign stands for a line break in the messages of a file. It has two bytes in a translation written in UTF-8,
-// where the one that it has elsewhere is a part of letters.
+// In the messages of a file a section sign stands for a line break. It is the byte A7, but in a translation written in
+// UTF-8 the bytes C2 A7: a single A7 is a part of other letters there.
 std::string_view LineBreakIn(std::string_view message) {
   const bool isAscii = std::ranges::none_of(message, [](char c) { return c & 0x80; });
   return !isAscii && IsUtf8(message) ? "\xC2\xA7" : "\xA7";
@@ -77,7 +77,7 @@ std::string ZErrorHandler::GetErrorReport(int width) {
 }
 
 std::string ZErrorHandler::ChooseMessage() const {
-  int place = 0;  // of the error in whose context the message stands
+  int place = 0;  // where the tree has the message's context
   const auto findInContext = [&](int code) -> const Message* {
     for (auto [entry, end] = m_messages.equal_range(code); entry != end; ++entry) {
       if (entry->second.context != 0 && FindError(entry->second.context, place)) return &entry->second;

@@ -23,7 +23,8 @@ inline std::string_view Trimmed(std::string_view text) {
   return text.substr(0, text.find_last_not_of(blanks) + 1);
 }
 
-// What stands behind "name=" on a line of its own. People write blanks around both, and see none behind them.
+// What stands behind "name=" on a line of its own. Blanks around the name and the value do not count: people write
+// them, and cannot see those at the end of a line.
 inline std::string FindValue(std::string_view text, std::string_view name) {
   while (!text.empty()) {
     std::string_view line = TakeLine(text);

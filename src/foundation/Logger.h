@@ -51,7 +51,7 @@ class ZLogger {
   enum NameMap { EventTypes, Classes, States, TimingPoints, Objects, Threads, nameMaps };
 
   static void CreateLogger();  // does nothing when there is one
-  static void DeleteLogger();  // from now on nothing is logged; what is under way still finds its memory
+  static void DeleteLogger();  // from now on nothing is logged; its memory stays, for threads that are just logging
   static ZLogger* Get() { return instance.load(std::memory_order_acquire); }
 
   // The first name registered for a key stays.
@@ -87,8 +87,8 @@ class ZLogger {
   std::uint32_t NewestSlot() const { return m_counter.load(std::memory_order_relaxed) % ringSize; }
   std::vector<Record> CopyRing() const;
   Names CopyNames(NameMap map);
-  std::int64_t GetReferenceTime() const { return m_referenceTime; }   // the counter, read together with
-  std::int64_t GetWallClockSeconds() const { return m_wallClock_s; }  // the wall clock
+  std::int64_t GetReferenceTime() const { return m_referenceTime; }   // the counter when the logger was created
+  std::int64_t GetWallClockSeconds() const { return m_wallClock_s; }  // the wall clock at that moment
   std::uint16_t GetWallClockMilliseconds() const { return m_wallClock_ms; }
   std::recursive_mutex& GetDumpLock() { return m_dumpLock; }  // held by whoever writes a dump
 

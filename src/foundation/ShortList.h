@@ -4,9 +4,9 @@
 #include <memory>
 #include <vector>
 
-// A list of pointers, or of what behaves like one, that seldom has more than one. It keeps the first one in place, and
-// is small itself: where thousands of lists are gone through in each cycle, to fetch their items from elsewhere takes
-// longer than what is done with them. An item is never null.
+// A list of pointers, or of classes that behave like pointers, that seldom has more than one item. The first item is
+// stored in the list itself, only the others on the heap: each cycle goes through thousands of these lists, and to
+// fetch an item from the heap would take longer than the work on it. An item is never null.
 template <class T>
 class ShortList {
  public:
@@ -44,7 +44,7 @@ class ShortList {
       m_others = nullptr;
     }
   }
-  // Asks for one item after the other, until one is refused. Items may come and go meanwhile.
+  // Calls `isAccepted` for one item after the other, until it answers false. It may add and remove items.
   bool All(auto isAccepted) { return empty() || (isAccepted(m_first) && (!m_others || AllOthers(isAccepted))); }
 
  private:

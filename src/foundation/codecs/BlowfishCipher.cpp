@@ -24,7 +24,7 @@ void WriteBlock(const BlowfishBlock& block, std::uint8_t* bytes) {
 
 bool IsWholeBlocks(std::size_t length) { return length > 0 && length % blockSize == 0; }
 
-// The digits in front of the first character that is none; lower-case letters are none.
+// Reads hexadecimal digits up to the first character that is not one. Lower-case letters do not count as digits.
 std::uint8_t ReadByte(std::string_view pair) {
   unsigned value = 0;
   for (const char c : pair) {

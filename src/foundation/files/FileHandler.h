@@ -45,7 +45,7 @@ class ZFileHandler {
   static int ListDirectories(const std::string& directory, ZStringList& list, const std::string& pattern = "*");
   static int ListRecursively(const std::string& directory, ZStringList& list, Kind kind, const std::string& pattern);
 
-  // A target that exists is replaced, but not unless it is older when only newer files are wanted.
+  // A target that exists is replaced; with `onlyIfNewer` only when it is older than the source.
   static bool CopyFile(const std::string& from, const std::string& to, bool onlyIfNewer = false);
   static bool MoveFile(const std::string& from, const std::string& to, bool onlyIfNewer = false);
   static bool RenameFile(const std::string& from, const std::string& to);  // never replaces a file
