@@ -5,15 +5,15 @@ namespace math {
 class FltArray;
 class Vector;
 
-// Two sets of angles can describe the same rotation. These functions take the angles (p, q, r) that a getter of
-// `Frame` returned to the set nearest to the previous sample (a, b, c), so that a recorded motion has no jumps.
+// Two sets of angles can describe the same rotation. These functions replace the angles (p, q, r) that a getter of
+// `Frame` returned by the set nearest to the previous sample (a, b, c), so that a recorded motion has no jumps.
 
 // Adds the number of whole periods that brings the angle nearest to the reference.
 void UnwrapAngle(double reference, double& angle, double period);
 
-// The second solution of sequences with three different axes, where p is nearer to a that way.
+// Changes to the other set of angles if that brings p nearer to a. For sequences of three different axes.
 void FlipEulerSolution(double a, double& p, double& q, double& r);
-// The same where the first and the last axis coincide.
+// The same for sequences whose first and last axis are the same.
 void FlipEulerSolutionZyz(double a, double& p, double& q, double& r);
 
 // In gimbal lock (g a multiple of pi) the rotation leaves one combination of p and r free: takes it from the

@@ -7,7 +7,8 @@
 namespace math {
 namespace {
 
-// The part of v that is perpendicular to the direction d, at length 1. False when rounding is all there is of it.
+// The part of v that is perpendicular to the direction d, at length 1. False when that part is so short that it holds
+// only rounding errors.
 bool Perpendicular(const Vector& v, const Vector& d, Vector& result) {
   result = v - Dot(v, d) * d;
   const double length = Norm(result);
@@ -94,7 +95,7 @@ bool Intersection(const TAxisSet& axes, Vector& point) {
   for (int i = 0; i < axes.count(); ++i) m += axes(i)(3, 1) != 0;
   if (m == 0) return false;
 
-  // The point x, and the place t of its foot on each axis: x - t d = p.
+  // The unknowns are the point x and, for each axis, how far along it (t) the foot of x lies: x - t d = p.
   FltMatrix equations = Zeros(3 * m, m + 3), points(3 * m, 1), solution;
   for (int i = 0, j = 0; i < axes.count(); ++i) {
     const TAxis& axis = axes(i);

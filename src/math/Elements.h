@@ -108,7 +108,8 @@ Matrix OverColumns(const Matrix& m, Reduce reduce) {
 
 constexpr auto largerMagnitude = [](double a, double b) { return std::abs(a) > std::abs(b); };
 
-// The element that no later one betters. Comparing NaN is no ordering, which the standard algorithms ask for.
+// The first of the best elements. Elements may be NaN, so std::max_element is no help: it needs an order, and NaN has
+// none.
 template <typename Elements, typename Better>
 auto Best(const Elements& elements, Better better) {
   auto best = elements.begin();

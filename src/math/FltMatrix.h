@@ -177,7 +177,7 @@ class FltMatrix {
   double m_inside[inside];
 };
 
-// Functions that return a matrix move it; this name marks their results.
+// A name for the results of functions. They are moved, not copied.
 using ReturnFltMatrix = FltMatrix;
 
 inline FltMatrix& FltMatrix::resize(int rows, int cols) {

@@ -56,7 +56,7 @@ bool Frame::isnearidentity(double translationLimit, double rotationLimit) const 
   const auto moves = [&](int i) { return !(std::abs(f(i, 3)) <= translationLimit); };
   const auto turns = [&](int i, int j) { return !(std::abs(f(i, j)) <= rotationLimit); };
   if (moves(0) || moves(1) || moves(2) || turns(0, 1) || turns(0, 2) || turns(1, 2)) return false;
-  return f(0, 0) + f(1, 1) + f(2, 2) > 0;  // half turns about an axis have no other elements either
+  return f(0, 0) + f(1, 1) + f(2, 2) > 0;  // half turns about x, y or z have zeros there too, but a trace of -1
 }
 
 bool Frame::orthonormalize() {
@@ -65,7 +65,7 @@ bool Frame::orthonormalize() {
   for (int c = 0; c < 3; ++c) std::copy_n(data() + 4 * c, 3, r + 3 * c);
   Svd3 svd;
   if (determinant < -0.00001 || !svd.Decompose(r)) return false;
-  if (determinant < 0 && svd.s[2] > 0.00001) return false;  // a small reflection, not a flat matrix
+  if (determinant < 0 && svd.s[2] > 0.00001) return false;  // a reflection, however small; a flat matrix may pass
   svd.NearestRotation(r);
   for (int c = 0; c < 3; ++c) std::copy_n(r + 3 * c, 3, data() + 4 * c);
   return true;

@@ -84,8 +84,9 @@ class Frame : public VectorArray {
   void setplanar(double a, double b, double c);
   int getplanar(double& a, double& b, double& c, double translationTolerance, double rotationTolerance) const;
 
-  // The z axis as a line: where it passes the cylinder, and how it leans there. The getter answers 1. It describes a
-  // steep line by the point where it meets z = 0, a flat one without spin.
+  // The z axis as a line: a point on it in cylindrical coordinates (azimuth, height, radius), and how the line leans
+  // there (tilt, spin). The getter always answers 1. It describes a steep line by its point at height 0, and any other
+  // by the point where the spin is 0.
   void setcylindrical(double azimuth, double height, double tilt, double radius, double spin);
   int getcylindrical(double& azimuth, double& height, double& tilt, double& radius, double& spin,
                      double radiusTolerance, double steepAngle) const;

@@ -95,7 +95,7 @@ struct MatrixText {
   }
 };
 
-// Lines that would be too long, but are few, are written as columns and closed with "]'".
+// Where rows would make lines that are too long, and columns would not, the text holds the columns and ends with "]'".
 template <typename Matrix>
 void PrintMatrix(std::ostream& os, const Matrix& m, std::string_view separator) {
   const auto width = os.width(0);

@@ -145,7 +145,8 @@ struct GolubReinsch {
     return true;
   }
 
-  // To the last bit: what is left out here is an error in every solution, times the condition of its matrix.
+  // The limit is as low as a double allows: whatever is dropped here becomes an error in every solution, multiplied by
+  // the condition number of the matrix.
   bool IsNegligible(double x) const { return std::fabs(x) <= std::numeric_limits<double>::epsilon() * bound; }
 
   // The first column of the unreduced block that ends at column k.
@@ -218,7 +219,7 @@ struct GolubReinsch {
 bool svd_decomposition(FltMatrix& a, double* w, FltMatrix& v) {
   assert(a.rows() >= a.cols() && v.rows() == a.cols() && v.cols() == a.cols());
   if (GolubReinsch{a, w, v, a.cols(), FltArray(a.cols())}.Run()) return true;
-  // Callers that use a result that does not exist must not take it for one.
+  // A caller that overlooks the failure must not take half-finished numbers for a result.
   constexpr double none = std::numeric_limits<double>::quiet_NaN();
   std::fill_n(w, a.cols(), none);
   a.fill(none);

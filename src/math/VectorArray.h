@@ -45,7 +45,7 @@ class VectorArray : public FltMatrix {
   explicit VectorArray(int n) : FltMatrix(4, n) {}  // all of it undefined
 };
 
-// One of them. Copies know that it has four elements.
+// A single vector. It has copy functions of its own, which are faster because they know that there are four elements.
 class Vector : public VectorArray {
  public:
   Vector() : VectorArray(1) { data()[3] = 1; }  // a point; x, y and z undefined

@@ -84,7 +84,8 @@ bool Svd3::Decompose(const double* a) {
     SwapColumns(v, p, q);
   }
 
-  // What rounding left of a direction that A does not have says nothing about it.
+  // Where a singular value is only a rounding error, its column of w is one too: the column of U is made from the
+  // others.
   const double nothing = 8 * epsilon * s[0];
   for (int i = 0; i < 3; ++i) u[i] = w[i] / s[0];
   if (s[1] > nothing) {

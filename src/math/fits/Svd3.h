@@ -10,8 +10,9 @@ struct Svd3 {
   // The values come out in descending order. False, with U = V = 1 and s = 0, when an element is not finite.
   bool Decompose(const double* a);
 
-  // The rotation nearest to A. Where A is flat or a reflection, the direction of the smallest value gives way; where
-  // only one direction is known, the frame turns no further than that direction asks for.
+  // The rotation nearest to A. The direction of the smallest singular value is not taken from A but follows from the
+  // other two, so that the result is a rotation even where A is flat or a reflection. Where A determines only one
+  // direction, the result is the shortest turn that fits it.
   void NearestRotation(double* r) const;
 };
 
