@@ -145,7 +145,8 @@ bool Cursor::SetCData(std::string_view text) {
   if (!IsPlain(text)) return SetText(std::string(text));  // in a section nothing can be escaped
   SetContent(*m_tree, Child(), Node::CData, {});
   if (!text.empty()) m_tree->Open(Child());
-  // The text may hold the end of a section: there the next one begins between its brackets.
+  // The text may hold "]]>", which would end the section. Then the brackets end up in one section and the ">" in the
+  // next.
   for (std::size_t end; !text.empty(); text.remove_prefix(end)) {
     end = text.find("]]>");
     end = end == text.npos ? text.size() : end + 2;

@@ -108,7 +108,7 @@ class Cursor {
 
  private:
   friend class Document;
-  // Numbers are used again after a removal, serials never are.
+  // The number of a removed node is given to a new one, its serial never is.
   struct Place {
     std::int32_t node = -1;
     std::uint32_t serial = 0;

@@ -55,7 +55,8 @@ class Parser {
     Take(kind, found + end.size() - m_at);
   }
 
-  // What a document type declares is never used, so one that declares something would change the meaning of the text.
+  // Nothing here uses declarations, such as those of entities: a text that relies on some would be misread, so it is
+  // refused.
   void ReadDocumentType() {
     const std::size_t end = m_text.find_first_of("[>", m_at);
     if (end == m_text.npos || m_text[end] == '[') return Fail("a document type with declarations is not accepted");

@@ -138,8 +138,9 @@ Tree::Id Tree::FirstInIndex(Id parent, std::uint32_t hash) {
   return found == index->second.end() ? none : found->second;
 }
 
-// Which of two equal names comes first is only known cheaply next to each other and at the end. Elsewhere the index is
-// dropped, and made again when a search needs it.
+// The index holds the first child of each name. Whether a new element comes before that child is cheap to tell only
+// when the new one is the last, or next to one of the same name. Otherwise the index is dropped; the next search makes
+// it again.
 void Tree::IndexAdded(Id id) {
   const auto index = m_indexes.find(At(id).parent);
   if (index == m_indexes.end()) return;

@@ -37,7 +37,8 @@ class Tree {
   bool IsAlive(Id node, std::uint32_t serial) const;
   bool IsElement(Id node) const { return node != none && (*this)[node].kind == Node::Element; }
 
-  // A node is made outside the tree. Put gives it a place: before a child of the parent, or behind the last for none.
+  // A node is made outside the tree. Put gives it a place under a parent: before the child `before`, or behind the last
+  // child when that is `none`.
   Id Make(Node::Kind kind, std::string text);
   void Put(Id node, Id parent, Id before);
   // Moves all children of a node to a place under another.
