@@ -135,7 +135,7 @@ class ZArchive {
   // replaced when the file holds a more special one.
   virtual int ReadPolymorfObject(std::unique_ptr<ZAnyObject>& object, int baseClassId);
 
-  // Lists of objects that exist on both sides. What the file lacks keeps its values.
+  // Lists whose objects exist before they are read. Those that the file lacks keep their values.
   template <ArchiveObjectList List>
   int WriteObject(std::string_view settingName, List&& objects) {
     return WriteObjects(settingName, PointersTo(objects), ArchiveObject<decltype(*std::begin(objects))>);
@@ -145,8 +145,8 @@ class ZArchive {
     return ReadObjects(settingName, PointersTo(objects));
   }
 
-  // Containers are emptied and filled with what the file holds. A map has values or objects in it; one that was stored
-  // without entries fails to be read.
+  // Containers are emptied before they are read, and then hold what the file has. The data of a map are values or
+  // objects. Reading a map that was stored without entries fails.
   template <ArchiveObject T>
   int WriteContainer(std::string_view settingName, std::vector<T>& list) {
     return WriteEntries(settingName, list.size(), [&](std::size_t i) {

@@ -65,7 +65,7 @@ class ZArchiveXML : public ZArchive {
 
  private:
   // Unnamed elements are numbered in the order in which they are written and read, so a search need not look again at
-  // those that it once passed over. By tag.
+  // those that it once passed over. Holds the last of these for each tag.
   using Passed = std::map<std::string, xml::Cursor, std::less<>>;
 
   // The element whose children are being read and written.

@@ -13,7 +13,7 @@ int ClassIdOf(const xml::Cursor& element) { return static_cast<int>(xml::ToInteg
 
 }  // namespace
 
-// Stands on the element of a setting: the first of that name, or the next unnamed one of its type.
+// Moves the cursor to the element of a setting: the first of that name, or the next unnamed one of its type.
 bool ZArchiveXML::FindToRead(std::string_view settingName, std::string_view typeTag) {
   const bool isNamed = !settingName.empty();
   const std::string tag(isNamed ? settingName : typeTag);
@@ -23,7 +23,8 @@ bool ZArchiveXML::FindToRead(std::string_view settingName, std::string_view type
   while (child.Find(tag)) {
     const int number = NumberOf(child);
     if (isNamed ? tag == "SETTINGS" && child.Attribute("name") != tag : number <= m_lastNumber[tag]) continue;
-    // A name may be that of a type: then the unnamed ones are read on from there.
+    // A name may be the tag of a type, such as "INT", and then finds an unnamed value: the next unnamed ones are read
+    // from there on.
     if (number != 0 || m_lastNumber.contains(tag)) m_lastNumber[tag] = number;
     if (isNamed) {
       m_level.read.erase(tag);

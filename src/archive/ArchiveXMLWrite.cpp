@@ -27,8 +27,8 @@ int ZArchiveXML::CheckWrite(std::string_view tag) {
   return IsTag(tag) ? 0 : Raise(archiveError.badName, this);
 }
 
-// Stands on the element that is written again: the first of a name, or the one that had the same place in the order of
-// writing. When there is none, stands where the new one belongs.
+// Moves the cursor to the element that is written again: the first of that name, or the unnamed one that had the same
+// place in the order of writing. When there is none, moves it to where Add puts the new one.
 bool ZArchiveXML::FindToWrite(const std::string& tag, bool isNamed) {
   xml::Cursor& child = m_level.child.Rewind();
   m_level.read.clear();
@@ -134,7 +134,7 @@ int ZArchiveXML::WriteObjects(std::string_view settingName, std::span<ZAnyObject
   const std::string tag = TagOf(settingName, "ARRAY");
   const std::string item = TagOf(settingName, "cell");
   if (int error = CheckWrite(tag)) return error;
-  if (settingName.empty() && m_counter == 0) m_counter = 1;  // lists do not count, and nobody finds number 0
+  if (settingName.empty() && m_counter == 0) m_counter = 1;  // lists leave the counter at 0, which is never found
   Put(tag, !settingName.empty(), {}, oneClass && !objects.empty() ? objects.front() : nullptr);
   const Inside inside(*this);
   bool hasFailed = false;

@@ -29,7 +29,8 @@ void Start(const std::string& tool, const std::vector<std::string>& arguments, p
 
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
-// It stays until somebody reads it. The program does not: it holds what its successor needs, such as ports.
+// The message stays on the screen until somebody has read it. The program does not wait for that: it still holds what
+// it needs when it is started again, such as ports.
 void ShowMessage() {
   if (crashTexts.caption.empty() || crashTexts.message.empty() || !HasDisplay()) return;
   platform::Process showing;

@@ -24,11 +24,11 @@
 enum OnMemberFailure : bool { StopAtMember, TryAllMembers };
 
 struct SettingsErrors {
-  int read = 0, write = 0;  // pushed on top of the archive's error; 0 hands that on
+  int read = 0, write = 0;  // pushed on top of the archive's error; with 0 that error is the answer
   OnMemberFailure onFailure = StopAtMember;
 };
 
-// In place of a member's codes: a file may lack it. It then stays as it is.
+// Stands in place of a member's codes when a file may lack the member, which then keeps its value.
 constexpr int optionalMember = -1;
 
 template <class T>

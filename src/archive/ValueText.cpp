@@ -21,7 +21,8 @@ std::string Digits(double value, int precision) {
   return {text, std::to_chars(text, text + sizeof text, value, std::chars_format::general, precision).ptr};
 }
 
-// Nobody could read a zero byte again, nor what follows it: neither XML nor an enciphered file has room for it.
+// A text ends at its first zero byte: neither XML nor an enciphered file can hold one, so what follows it could not be
+// read again.
 std::string Text(const std::string& value) { return value.substr(0, value.find('\0')); }
 std::string Text(bool value) { return value ? "true" : "false"; }
 std::string Text(float value) { return Digits(value, 6); }
@@ -44,7 +45,7 @@ void Read(const std::string& text, std::integral auto& value) {
 void Read(const std::string& text, ZLong& value) { Read(text, value.value); }
 void Read(const std::string& text, ZULong& value) { Read(text, value.value); }
 
-// Bytes stand in matrices as characters, as far as they can be told from numbers.
+// In a matrix, a byte that is a letter is written as that letter, any other as a number.
 template <class T>
 std::string Field(const T& value) {
   if constexpr (isByte<T>) {

@@ -4,7 +4,7 @@
 
 #include "archive/Archive.h"
 
-// Values as they stand in settings files, whatever the locale. The views of one value hold exactly one.
+// Values as they stand in settings files, whatever the locale. ToText and FromText take exactly one value.
 
 std::string ToText(const ArchiveValues::Source& value);
 // A text that is no number gives 0; a number that is too large is cut to the size of the value.
