@@ -43,8 +43,8 @@ class ZActionCallback {
   ~ZActionCallback() = default;
 };
 
-// A command for the core, carried out between two passes and never where it arrives. Initiate puts a copy into the
-// queue; the action itself can be initiated again.
+// A command for the core. It waits in a queue until the core has polled all its devices, and is never carried out in
+// the middle of that. Initiate puts a copy into the queue; the action itself can be initiated again.
 class ZAction {
  public:
   // The command answers 0, the code of what failed below, or a code of the action's own.
@@ -81,7 +81,7 @@ class ZActionQueue {
   int Push(const ZAction& action);
   const ZAction* Front() const { return m_actionQueue.empty() ? nullptr : &m_actionQueue.front(); }
   int Pop();
-  bool IsOverloaded() const { return m_actionQueue.size() >= 1000000; }  // events add nothing then
+  bool IsOverloaded() const { return m_actionQueue.size() >= 1000000; }  // new values then cause no more actions
   void Clear() { m_actionQueue.clear(); }
   int Dump(xml::Cursor element) const;
 
@@ -89,7 +89,8 @@ class ZActionQueue {
   std::deque<ZAction> m_actionQueue;
 };
 
-// A text that an action and the session that asked for it share: whichever goes first, the other one's text stays.
+// A text that an action and the session that asked for it share: whichever is destroyed first, the other still has its
+// text.
 using SharedText = std::shared_ptr<std::string>;
 
 // The actions there are. `callback` may be null: a failure is then posted as an ignored fault.

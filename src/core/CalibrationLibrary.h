@@ -14,7 +14,7 @@ class VectorArray;
 }  // namespace math
 struct OstraCameraGeometry;
 
-// Corrects what one camera measures. Its kinds belong to the drivers of the cameras.
+// Corrects what one camera measures. The classes that do so belong to the drivers of the cameras.
 class ZCalibrationCompensator {
  public:
   explicit ZCalibrationCompensator(std::string hardwareSignature = {});

@@ -82,7 +82,7 @@ class ZCoreFaultEvent : public CoreEvent<ZCoreFaultEvent, 1291, "ZCoreFaultEvent
   std::string m_errorStack;
 };
 
-// Its reporter carried on.
+// A fault after which its reporter carried on.
 class ZCoreIgnoredFaultEvent
     : public CoreEvent<ZCoreIgnoredFaultEvent, 1292, "ZCoreIgnoredFaultEvent", ZCoreFaultEvent> {
  public:
@@ -149,7 +149,7 @@ class ZCoreFatalFaultEvent : public CoreEvent<ZCoreFatalFaultEvent, 1297, "ZCore
   std::string GetText() const override { return FaultText("Unrecoverable error."); }
 };
 
-// Somebody has gone to Error.
+// A device or an interface has gone to Error.
 class ZCoreErrorStateEvent : public CoreEvent<ZCoreErrorStateEvent, 1298, "ZCoreErrorStateEvent", ZCoreEvent> {
  public:
   explicit ZCoreErrorStateEvent(std::string sourceName = {}) : m_sourceName(std::move(sourceName)) {}
@@ -173,7 +173,7 @@ class ZCoreDeviceErrorStateEvent
   using CoreEvent::CoreEvent;
 };
 
-// Its interface carries on.
+// The interface of the device carries on.
 class ZCoreIgnoredDeviceErrorStateEvent
     : public CoreEvent<ZCoreIgnoredDeviceErrorStateEvent, 1300, "ZCoreIgnoredDeviceErrorStateEvent",
                        ZCoreDeviceErrorStateEvent> {
@@ -182,7 +182,7 @@ class ZCoreIgnoredDeviceErrorStateEvent
   std::string GetText() const override { return GoneText("Device " + GetSourceName(), "Ignored."); }
 };
 
-// It takes its interface with it.
+// The interface of the device goes to Error, too.
 class ZCoreCascadingDeviceErrorStateEvent
     : public CoreEvent<ZCoreCascadingDeviceErrorStateEvent, 1301, "ZCoreCascadingDeviceErrorStateEvent",
                        ZCoreDeviceErrorStateEvent> {
@@ -201,7 +201,7 @@ class ZCoreCascadingDeviceErrorStateEvent
   InterfaceKind m_interfaceKind = InterfaceKind::Simple;
 };
 
-// An interface takes the core with it.
+// An interface has gone to Error, and the core follows.
 class ZCoreCascadingInterfaceErrorStateEvent
     : public CoreEvent<ZCoreCascadingInterfaceErrorStateEvent, 1302, "ZCoreCascadingInterfaceErrorStateEvent",
                        ZCoreErrorStateEvent> {

@@ -20,7 +20,8 @@ std::unique_ptr<ZCoreEventNotifier>& Instance() {
 
 extern const Catalogue eventNotifierCatalogue{{}, names};
 
-// Subscribers and events that leave during a delivery are only let go when the outermost one has ended.
+// A subscriber can post an event while another one is being delivered. Subscribers and events that are to go meanwhile
+// are only removed when the outermost delivery has ended: its loop still uses the lists.
 class ZCoreEventNotifier::Delivery {
  public:
   explicit Delivery(ZCoreEventNotifier& notifier) : m_notifier(notifier) { ++m_notifier.m_deliveries; }

@@ -15,5 +15,5 @@ const ServerSettings& GetServerSettings();
 // A setting is a line "name=value", a list has a line for each text, and a line without "=" is a comment.
 ServerSettings ParseServerSettings(std::string_view text);
 
-// The last text of a list, where only one can hold.
+// For a setting that has a single value: of several lines the last one counts.
 std::string GetSetting(const ServerSettings& settings, const std::string& name, const std::string& otherwise = {});

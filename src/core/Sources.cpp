@@ -34,7 +34,7 @@ extern const Catalogue sourcesCatalogue{sourceError, names};
 
 template <SourceEvent event, int failure>
 int Source<event, failure>::PushFailure() const {
-  Push(objectError.notifying, this);  // as any subject says it
+  Push(objectError.notifying, this);  // as ZAnyObject::Notify does
   return Push(failure, this);
 }
 

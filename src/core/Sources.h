@@ -14,8 +14,8 @@ class ZValue;
 // and Nothing at any other time.
 enum class SourceEvent : int { Nothing = 13, NewValue = 14, NewMessage = 15, NewState = 16 };
 
-// A subject that announces one kind of event: it marks the event, updates every observer, and clears the mark. What the
-// observers ask it for is only there meanwhile.
+// A subject that announces one kind of event: it marks the event, updates every observer, and clears the mark. The new
+// value, state or message can only be asked for meanwhile.
 template <SourceEvent event, int failure>
 class Source : public ZAnyObject {
  public:

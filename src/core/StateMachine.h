@@ -70,7 +70,7 @@ constexpr int Step(State from, State to) {
 
 using Marks = std::uint8_t;  // work in progress, a bit for each kind
 
-// Marks belong to the state being left: a change can cause another one before its own work is done.
+// Each state has marks of its own, since a change can cause another one before its own work is done.
 template <class State, bool sameStateIsNothing>
 class StateMachine {
  public:
@@ -181,7 +181,7 @@ class StateMachine {
         const int refused = Announce();
         m_announcing = false;
         if (refused) return Push(m_changeFailed, Object());
-      } else if (m_current != to) {  // by a change that this one has caused, and that holds
+      } else if (m_current != to) {  // Leave has caused another change, which stays
         return Push(m_changeFailed, Object());
       }
     }
