@@ -93,7 +93,7 @@ struct ZMessageTarnClient2TarnServer_joinMeasurementRun
   using TarnRequest::TarnRequest;
 };
 
-// Their results carry a document.
+// The results of the next three carry a document.
 struct ZMessageTarnClient2TarnServer_queueGlobalActionEnumerate
     : TarnRequest<ZMessageTarnClient2TarnServer_queueGlobalActionEnumerate, 1386,
                   "ZMessageTarnClient2TarnServer_queueGlobalActionEnumerate"> {

@@ -9,7 +9,8 @@
 
 namespace {
 
-// A few bytes can become a thousand times as many, which somebody would then have to read.
+// A compressed text can grow to a thousand times its size. Without this limit a small message could fill the memory,
+// and keep its receiver busy with reading.
 constexpr std::uint32_t largestText = 8 << 20;
 
 bool IsTooLong(const std::string& compressed) {

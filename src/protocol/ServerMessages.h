@@ -104,7 +104,7 @@ struct TarnHandleMessage : Message<T, id, name> {
   static void Body(auto& m, auto& io) { io(m.measurementHandle); }
 };
 
-// The client takes part in a measurement run from the one to the other.
+// The client takes part in a measurement run from the time when its handle is granted until it is revoked.
 struct ZMessageTarnServer2TarnClient_grantMeasurementHandle
     : TarnHandleMessage<ZMessageTarnServer2TarnClient_grantMeasurementHandle, 1375,
                         "ZMessageTarnServer2TarnClient_grantMeasurementHandle"> {
