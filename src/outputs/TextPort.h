@@ -21,5 +21,5 @@ class TextPort : public ZSingleTCPConnectionReceivedMessageHandler {
   ZSingleTCPConnection m_connection;
 };
 
-// Of a setting; a text that is no port counts as none.
+// The port that a setting names; `otherwise` when there is no such setting, or its text is no port.
 std::uint16_t GetPort(const ServerSettings& settings, const std::string& name, std::uint16_t otherwise);
