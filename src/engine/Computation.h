@@ -73,7 +73,7 @@ class Window {
   int m_count;
 };
 
-// What holds NaN could not be computed, whatever the statuses of the operands were.
+// A result that holds NaN could not be computed: it is marked as invalid, however good the operands were.
 template <class T>
 void RefuseUnknown(T& result) {
   bool isUnknown = false;
@@ -92,7 +92,7 @@ class BoundFunction {
 struct Computation {
   ZValueType result;
   std::span<const OperandKind> operands;
-  // The operands stay where they are while the function is bound.
+  // The bound function keeps pointers into `operands`, which must outlive it.
   std::unique_ptr<BoundFunction> (*bind)(Parameters parameters, OperandReferences operands);
 };
 
@@ -120,7 +120,7 @@ class BoundTo final : public BoundFunction, public InCacheLines {
 
   const ZValue& Compute() override {
     m_result = std::apply(m_function, m_operands);
-    if constexpr (!std::is_reference_v<Result>) RefuseUnknown(m_result);  // a copy is what its original is
+    if constexpr (!std::is_reference_v<Result>) RefuseUnknown(m_result);  // a copied operand keeps its status
     return m_result;
   }
   const ZValue& GetResult() const override { return m_result; }

@@ -28,7 +28,8 @@ double Read(const ZTimeSequence& sequence, int index, Reading reading) {
   return item ? reading(*item) : unknown;
 }
 
-// A modulus of 0 stands for none; by -1 everything can be divided, but not by every processor.
+// A modulus of 0 stands for none. The remainder by -1 is always 0 and is not computed: with the smallest integer that
+// would end the program on some processors.
 double Timestamp(const ZTimeSequence& sequence, int index, int modulus) {
   const ZValue* item = ItemOf(sequence, index);
   if (!item) return unknown;

@@ -21,7 +21,7 @@ class ZEngineBypass {
   ~ZEngineBypass();
   ZEngineBypass(const ZEngineBypass&) = delete;
 
-  // Without the output device, or when it takes no part, the input channels are taken all the same.
+  // When the output device is missing or disabled, the input channels are taken all the same.
   int Initialise(const std::vector<Mapping>& mapping);
   void Disable();
   int Dump(xml::Cursor element) const;

@@ -41,7 +41,7 @@ bool AtLeast(Parameters parameters) {
   return parameters.size() == sizeof...(minimums) && (... && (Whole(*parameter++) >= minimums));
 }
 
-// Descriptions for people. Functions that have some in common share them: those of both are a + b.
+// Descriptions for people. Functions that have some in common share a list of these; a + b is the list of both.
 class Texts {
  public:
   constexpr Texts(std::initializer_list<const char*> texts) { Add(texts.begin(), texts.end()); }

@@ -70,7 +70,7 @@ int ZEvent::Update(ZAnyObject* sender) {
   return m_trigger() && InitiateActions() ? Push(errors.updating, this) : 0;
 }
 
-// All of them, whatever becomes of the others.
+// Initiates every action, also after one that fails.
 int ZEvent::InitiateActions() const {
   int firstFailure = 0;
   for (const ZAction& action : m_actionList) {

@@ -25,7 +25,7 @@ class ZEventMapper {
   int Initialise(std::string& document, ZActionCallback* callbackDevice);
   void Disable();
 
-  int GetFeedbackChannel(const std::string& id, ZFeedbackChannel*& channel) const;  // null and unknownChannel
+  int GetFeedbackChannel(const std::string& id, ZFeedbackChannel*& channel) const;  // null and unknownChannel if none
 
  private:
   FeedbackChannels m_feedbackChannels;

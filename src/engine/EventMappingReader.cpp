@@ -101,7 +101,8 @@ int EventMappingReader::ReadSequence(xml::Cursor& inside, ZTimeSequence*& sequen
   return m_mediator.GetTimeSequence(id, sequence) ? m_document.PassOn(inside) : 0;
 }
 
-// By such an event a sample of a group can cause the next one. Where it causes several, they would fill the memory.
+// Such an event can make each sample of a group cause the next one. If it causes several, the queue of actions would
+// grow until the memory is full: hence the question whether it is overloaded.
 int EventMappingReader::ReadUpdateEvent(xml::Cursor inside) {
   ZTimeSequence* sequence;
   if (int code = ReadSequence(inside, sequence)) return code;
@@ -177,7 +178,7 @@ int EventMappingReader::ReadOutputAction(xml::Cursor inside, Actions& actions) {
   } commands[] = {{"Start", GroupCommand::Start}, {"Sample", GroupCommand::Sample}, {"Stop", GroupCommand::Stop}};
   if (int code = m_document.Find(inside, "Group")) return code;
   const std::string group = inside.Attribute("ref");
-  // An unknown group comes before a wrong message.
+  // An unknown group is reported before a wrong message.
   if (!m_mediator.CreateOutputAction(GroupCommand::Start, m_callbackDevice, group)) {
     Raise(engineError.unknownGroup, &m_mapper);
     return m_document.PassOn(inside);

@@ -10,8 +10,8 @@
 class ZInitialisationMediator;
 class ZTimeSequence;
 
-// Builds the events of a mapper from a document, kind by kind. An element that stands before one of an earlier kind is
-// passed over.
+// Builds the events of a mapper from a document, kind by kind. The kinds have a fixed order in a document: an element
+// in front of one that should come earlier is passed over.
 class EventMappingReader {
  public:
   EventMappingReader(const ZEventMapper& mapper, ZEventMapper::FeedbackChannels& feedbackChannels,

@@ -54,8 +54,8 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
   int PushFailure() const;
 
   // What each run touches comes first, and fits into one cache line with what all sources have.
-  std::uint32_t m_round = 1;      // since the last reset; an operand that has had a value knows it
-  std::uint32_t m_toWaitFor = 0;  // the operands, and each empty list: a call with one never runs
+  std::uint32_t m_round = 1;      // raised by each reset; an operand that holds the same number has had a value since
+  std::uint32_t m_toWaitFor = 0;  // the operands, plus 1 for each empty list, so that a call with one never runs
   std::uint32_t m_missing = 0;    // operands that have had no value
   const Runs m_runs;
   std::unique_ptr<engine::BoundFunction> m_computation;

@@ -45,7 +45,7 @@ class ZOperand {
   explicit operator bool() const { return m_call; }
   bool IsOf(const ZEngineFunctionCall& call) const { return m_call == &call; }
   bool IsUpdated() const;
-  int Update();  // the sequence has a new value; FunctionCall.h
+  int Update();  // the sequence has a new value; defined in FunctionCall.h
 
  private:
   int PushFailure() const;

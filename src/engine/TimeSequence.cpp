@@ -92,7 +92,7 @@ int ZTimeSequence::Notify() {
 }
 
 int ZTimeSequence::PushFailure() const {
-  Push(objectError.notifying, this);  // as any subject says it
+  Push(objectError.notifying, this);  // as ZAnyObject::Notify does
   return Push(error.notifying, this);
 }
 
@@ -128,7 +128,7 @@ int ZConstantTimeSequence::Update(ZAnyObject* subject) {
 
 namespace {
 
-// Its Update is the way of every value that the engine computes with: what it does is inlined.
+// Every value that the engine computes with passes through Update, so all that it calls is inlined there.
 template <class T>
 class ZVariableTimeSequence final : public ZTimeSequence {
  public:

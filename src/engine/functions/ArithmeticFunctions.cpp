@@ -48,7 +48,8 @@ ZValue6D Scale6D(const ZValue6D& pose, const ZValue1D& factor) {
   return Result(MovedTo(origin, pose), pose.GetQuality(), WorstStatus(pose, factor), pose);
 }
 
-// Counts when its result is its operand, beginning with whatever is no count.
+// Counts in a circle when a document feeds its result back as its operand. After an operand that is no count it begins
+// with 0.
 class CircularIncrement {
  public:
   explicit CircularIncrement(Parameters parameters) : m_last(std::floor(parameters[0]) - 1) {}

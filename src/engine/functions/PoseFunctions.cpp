@@ -59,8 +59,8 @@ class MakePose {
 
   static math::Vector Unit(int axis) { return {axis == 0 ? 1. : 0., axis == 1 ? 1. : 0., axis == 2 ? 1. : 0., 0}; }
 
-  // With ZX the plane lies on the far side, half a turn about z from where the other orientations have it. Clients
-  // count on that.
+  // With ZX the x axis points away from the measured direction of the plane, where the second axis of all other
+  // orientations points towards it. Clients rely on that.
   math::Vector NormalOf(const math::Vector& q, const math::Vector& r) const {
     return m_isCyclic && m_orientation != 20 ? Cross(q, r) : Cross(r, q);
   }

@@ -74,7 +74,7 @@ class FindProbePose2 : public Registration {
     return {sideways(y - m_baseline / 2), math::Vector(z / across, 0, -x / across, 0), sideways(y + m_baseline / 2)};
   }
 
-  // Least squares without memory: the matrix of changes is used up.
+  // Least squares without taking memory: the decomposition overwrites m_changes.
   bool Solve(std::span<double, 6> step) {
     double values[6];
     if (!math::svd_decomposition(m_changes, values, m_right)) return false;

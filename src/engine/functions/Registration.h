@@ -51,7 +51,7 @@ class Registration {
   }
 
   // Both find the transform from positions to model; it is the identity where there is none.
-  int Register(double residualTolerance, math::Frame& transform);  // one that is not positive allows anything
+  int Register(double residualTolerance, math::Frame& transform);  // a tolerance of 0 or less allows any residual
   int Fit(math::Frame& transform);  // whatever the residual, by the squares of the weights
 
   double MeanDistance() const;

@@ -11,7 +11,8 @@ const T& Copy(const T& input) {
 }
 
 // Chooses the value whose select operand has the smallest or the largest value, quality or status; of equal ones the
-// first. Without a valid select operand only the statuses are compared.
+// first. Select operands that are not valid count only where statuses are compared; if none counts, the result is
+// invalid.
 template <class T>
 class Switch {
  public:
