@@ -15,7 +15,7 @@ namespace {
 
 using enum CoreState;
 
-constexpr int actionsPerTurn = 100000;  // devices are polled at least as often as this
+constexpr int actionsPerTurn = 100000;  // after so many the devices are polled again
 constexpr std::int64_t longestPass_ms = 1000;
 
 constexpr Refuse noEnumerate{coreError.enumerateNotAllowed};
@@ -68,8 +68,8 @@ ZCore::~ZCore() {
   ZLogger::UnregisterObjectName(this);
 }
 
-// Measurements that take longer to compute than to make never run out of work: the program must hear its end all the
-// same.
+// When cycles take longer to compute than to measure there is always work left. Go returns after a while all the same,
+// so that the program can notice that it is to end.
 int ZCore::Go() {
   LogTrace(core_trace::id, core_trace::Go, this);
   const ZStopwatch pass;
@@ -104,8 +104,8 @@ int ZCore::HandleEvents(bool& moreWork) {
   return 0;
 }
 
-// An action that fails stays in the queue. Actions can cause others without end: samples, of which a client's document
-// makes one follow from the other.
+// An action that fails stays in the queue. Actions can cause others without end, as when a client's document lets each
+// sample cause the next one: hence the limits.
 int ZCore::ExecuteActions(int& count) {
   const ZStopwatch turn;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
@@ -140,7 +140,7 @@ int ZCore::InitialiseActivate(std::string& document, int /*flag*/) {
   });
 }
 
-// Without Ready there is still Idle: whoever asked sees it from the state.
+// If the core cannot go back to Ready it goes to Idle. That is no failure: the caller sees it from the state.
 int ZCore::Resume() {
   LogTrace(core_trace::id, core_trace::Resume, this);
   return Command(resumeRow, [&] {
@@ -156,8 +156,8 @@ int ZCore::Disable() {
   return Command(disableRow);
 }
 
-// The way from Measuring takes three steps, and one more for each failure. A device that fails every time must not keep
-// the program from its end.
+// From Measuring to Idle it takes three steps, and one more for each failure. Their number is limited, so that a device
+// that fails every time cannot keep the program from ending.
 int ZCore::Kill() {
   LogTrace(core_trace::id, core_trace::Kill, this);
   for (int steps = 0; steps < 8 && GetCurrent() != Idle; ++steps) {

@@ -35,11 +35,11 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   // there always is. After a failure the core is of no more use; a shutdown action ends it on purpose, with the root
   // error actionError.shutdownCommanded.
   int Go();
-  // Until one of the devices' sockets has data; not at all when the last pass has left work.
+  // Waits until one of the devices' sockets has data. It does not wait when the last call of Go has left work.
   void WaitForEvents(std::int64_t timeout_ms, bool* timedOut = nullptr);
   bool IsCycleAvailable() const { return m_theInputInterface.IsCycleAvailable(); }
 
-  // A command that fails answers 0 once the core is in Error: what went wrong has been posted as events.
+  // A failed command still answers 0 when it has taken the core to Error: what went wrong has been posted as events.
   int Enumerate(std::string& document) override;
   int Describe(std::string& document) override;
   int InitialiseActivate(std::string& document, int flag) override;
@@ -95,7 +95,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   bool m_enginesAreSet = false;     // as the document says; if not, there is no way back to Ready
   bool m_hasWorkLeft = false;       // from the last pass
 
-  // Each of these may use what stands before it, until its own end.
+  // Keep the order: each of these may use those above it, even in its destructor.
   ZSocketSet m_theSocketSet;
   ZCalibrationLibrary m_theCalibrationLibrary;
   ZActionQueue m_theActionQueue;

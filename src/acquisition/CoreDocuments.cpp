@@ -27,7 +27,7 @@ struct Mediation {
   Mediation(const Mediation&) = delete;
 };
 
-// A document that the server sends, and the place in its root.
+// A document that the server sends, and a cursor inside its root element.
 struct SentDocument {
   SentDocument(const std::string& root, const char* nameSpace) {
     document.Parse("<?xml version=\"1.0\" encoding=\"UTF-8\"?>\r\n<" + root + " xmlns=\"" + nameSpace + "\">\r\n</" +
@@ -150,7 +150,8 @@ int ZCore::ReadParts(xml::Cursor part, const DocumentErrors& error) {
   return CheckInterfaces(error.notInitialised, Initialised);
 }
 
-// Gives a part of the document to whoever has to read it. What comes back of a part that is wrong takes its place.
+// Gives a part of the document to its reader. When the reader finds something wrong it marks that in the text, which
+// then replaces the part.
 template <class Reader>
 int ZCore::HandOver(xml::Cursor& part, Reader& reader) {
   std::string text = part.Markup();
@@ -159,7 +160,7 @@ int ZCore::HandOver(xml::Cursor& part, Reader& reader) {
   return failed;
 }
 
-// They come first, and in this order.
+// The sections of the four interfaces must come first in the document, in the order of sectionNames.
 int ZCore::ReadSections(xml::Cursor& part, const DocumentErrors& error) {
   for (int i = 0; ZDeviceInterface * interface : m_interfaces) {
     const char* name = sectionNames[i];

@@ -16,7 +16,8 @@ struct InterfaceChangeErrors {
   ErrorRow following, illegal;
 };
 
-// The core changes its state: an interface failed, or has not arrived.
+// The core changes its state: a command to an interface failed, or an interface has not reached the state that it
+// should.
 struct TransitionErrors {
   ErrorRow leaving;
   ErrorsByInterface illegalState;

@@ -14,7 +14,8 @@ namespace {
 using enum CoreState;
 using States = StateSet<CoreState>;
 
-// A simple interface that runs is as far as an input interface that is ready.
+// The states of a simple interface have the numbers of the core's states, and Running counts as Ready. Only Error has
+// another number.
 CoreState AsCoreState(const ZDeviceInterface& interface, int state) {
   const bool hasFailed = interface.GetKind() != InterfaceKind::Input && state == static_cast<int>(SimpleState::Error);
   return hasFailed ? Error : CoreState{state};
@@ -26,7 +27,7 @@ struct InterfaceChange {
   States in;
   States from;
   States to;
-  Marks during;  // one of these is in progress; 0: whatever is
+  Marks during;  // one of these is in progress; 0: it does not matter
   Reaction reaction;
 };
 constexpr States any{Idle, Initialised, Ready, Armed, Measuring, Error};
@@ -49,7 +50,7 @@ constexpr InterfaceChange interfaceChanges[] = {
     {Measuring, Measuring, Armed, 0, Reaction::Follow},
 
     {Error, Error, {Idle, Ready}, Resuming, Reaction::Accept},
-    {Error, {Initialised, Ready}, Idle, 0, Reaction::Accept},  // also while a change that has failed runs on
+    {Error, {Initialised, Ready}, Idle, 0, Reaction::Accept},  // also when one fails while the core disables them all
 };
 
 // By the core's state. In Error it follows nobody.
@@ -115,7 +116,7 @@ int ZCore::Leave(CoreState from, CoreState to) {
     case Step(Initialised, Idle): return LeaveForIdle(Disabling, coreError.initialised.toIdle);
     case Step(Ready, Idle): return LeaveForIdle(Disabling, coreError.ready.toIdle);
 
-    // The input interface has gone before.
+    // In these four the input interface has changed first, and the core follows it.
     case Step(Ready, Armed): return 0;
     case Step(Armed, Ready): return CheckInterfaces(coreError.armed.notReady, Ready);
     case Step(Armed, Measuring): return CheckInterfaces(coreError.armed.notMeasuring, Measuring, Ready);
