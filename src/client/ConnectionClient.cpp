@@ -138,7 +138,8 @@ int ZTarnConnectionClient::HandleEvents() {
   return failed ? Push(clientError.handlingEvents, this) : 0;
 }
 
-// Where the cycles fail there may still be a result or a last word on the other connection.
+// When the data connection fails, the command connection may still hold a result, or the message that the server is
+// leaving.
 int ZTarnConnectionClient::ReactToAllPendingEvents(Connections& from) {
   int failed = ReactToCycles(from);
   const ZStopwatch watch;

@@ -54,7 +54,7 @@ class ZTarnConnectionClient : private ZTarnConnectorClient {
   int GenerateEvent(ZMessage& message);
 
   TarnDispatcher& m_dispatcher;
-  const std::int64_t m_eventTimeBudget_ms;  // 0: no limit
+  const std::int64_t m_eventTimeBudget_ms;  // 0 stands for a second
   State m_state = IDLE;
   int m_handleEventsDepth = 0;
   TarnServerChoice m_choice;

@@ -107,17 +107,17 @@ int ZDoubleConnectionConnector::OnEchoReply(const ZMessageTarnConfig2Remote_echo
   return OnEchoReplyVersion2(ReadEchoAddresses(reply.text).remote) ? Push(error.readingReply, this) : 0;
 }
 
-// The server is told how it can reach this client, and this host how to reach the server, through the address under
-// which the server sees it.
+// Both sides get a route to each other: this host to the server, and the server to this host. Both use the address
+// under which the server sees this host.
 int ZDoubleConnectionConnector::OnEchoReplyVersion2(const std::string& ipAddressRemote) {
-  // It ends up in the routing tables of both machines.
+  // The address comes from the network and ends up in the routing tables of both machines, so it must be a valid one.
   if (ZSocket::IsValidIpAddress(ipAddressRemote)) return Raise(error.malformedReplyVersion2, this);
   const std::string& serverAddress = GetServerAddress();
   std::vector<std::string> hostAddresses;
   if (ZSocket::GetHostIpAddresses(hostAddresses)) return Push(error.readingReplyVersion2, this);
   if (std::ranges::find(hostAddresses, serverAddress) != hostAddresses.end()) return 0;
-  // A computer with several adapters hears the answers for all of them on each. Only the adapter's own may become a
-  // route.
+  // A computer with several adapters hears the answer to one of them on the others too. A route may only lead through
+  // the adapter over which this answer has come.
   if (!HasComeOver(ipAddressRemote)) return Raise(error.malformedReplyVersion2, this);
 
   if (m_routerProxy.RequestRoute(serverAddress, ipAddressRemote)) {

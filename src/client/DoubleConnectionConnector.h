@@ -7,7 +7,7 @@
 // the second one.
 class ZDoubleConnectionConnector : public ZConnector {
  protected:
-  ZDoubleConnectionConnector(Options options, NetObjectOptions secondary);  // with its port as the peerPort
+  ZDoubleConnectionConnector(Options options, NetObjectOptions secondary);  // peerPort: that of the second one
 
   // Whether this server is wanted, and how the client then introduces itself.
   virtual int IsSuitable(const std::string& serverAddress, bool& suitable,

@@ -4,8 +4,8 @@
 #include <functional>
 #include <vector>
 
-// Handlers that may come and go while they are being called. Who leaves is called no more; who comes has to wait for
-// the next Merge, which nobody may call from within ForEach.
+// Handlers that may be added and removed while they are being called. One that was removed is called no more; one that
+// was added is called only after the next Merge. Merge must not be called from within ForEach.
 template <class Handler>
 class HandlerList {
  public:
@@ -36,6 +36,6 @@ class HandlerList {
   }
 
  private:
-  std::vector<Handler*> m_handlers;  // null: left since the last Merge
-  std::size_t m_active = 0;          // how many of them are called
+  std::vector<Handler*> m_handlers;  // null: removed since the last Merge
+  std::size_t m_active = 0;          // only the first so many are called; the others wait for Merge
 };

@@ -127,7 +127,7 @@ int ZTarnConnection::CreateMeasurementHandle(ZTarnMeasurementHandle& run) {
   return handle ? 0 : Raise(connectionError.noRun, this);
 }
 
-// Grant and result come while the answer is awaited.
+// The handle is granted and the result handled while Queue waits for the server's answer, so both are known after it.
 int ZTarnConnection::JoinCurrentMeasurementRun(ZTarnMeasurementHandle& run, ZResultDocumentCallbackHandler* handler) {
   TarnDispatcher& dispatcher = m_session->dispatcher;
   run = {};

@@ -89,7 +89,7 @@ class ZResultDocumentCallbackHandler {
 };
 
 // Which servers a program wants: those in one subnet, without those in another. "127.0.0.1" as the host's address
-// stands for all subnets of this computer. As it is, any server will do.
+// stands for all subnets of this computer. With the defaults any server will do.
 struct TarnServerChoice {
   std::string hostAddress = "0.0.0.0", hostNetMask = "0.0.0.0";
   std::string excludedAddress = "0.0.0.0", excludedNetMask = "255.255.255.255";
@@ -100,8 +100,8 @@ class ZTarnMeasurementHandle;
 
 class ZTarnConnection {
  public:
-  // The program introduces itself with these; the intent is 1 to 4, or 0 for none of them. One HandleEvents spends at
-  // most the time given on messages other than cycles; 0 stands for a second.
+  // The program introduces itself to the server with the first four; the intent is 1 to 4, or 0 for none of them. One
+  // call of HandleEvents spends at most eventTimeBudget_ms on messages other than cycles; 0 stands for a second.
   ZTarnConnection(int applicationIdentifier, std::string applicationDisplayName, std::string applicationVersion,
                   int applicationIntent = 0, std::int64_t eventTimeBudget_ms = 0);
   ~ZTarnConnection();
@@ -112,11 +112,11 @@ class ZTarnConnection {
   int ConnectToTarn(const TarnServerChoice& choice = {}, std::string* serverAddress = nullptr);
   int DisconnectFromTarn();
   bool IsDisconnected() const;
-  int VerifyConnection();  // asks the server; one that has vanished is noticed in no other way, and disconnected
+  int VerifyConnection();  // disconnects if the server does not answer; nothing else notices that it has vanished
 
   // Calls the handlers for everything that has arrived, and never waits. To be called again and again; it fails when
-  // the connection is lost, or when something arrived that makes no sense. Where the handlers are slower than
-  // their messages it leaves the rest for the next time after a second.
+  // the connection is lost, or when something arrived that makes no sense. When messages arrive faster than the
+  // handlers take them, it returns after about a second and leaves the rest for the next call.
   int HandleEvents();
 
   TarnState GetServerState() const;
@@ -140,16 +140,19 @@ class ZTarnConnection {
   int QueueRemoteUpdate(ZResultCallbackHandler* handler, const std::string& deviceId, const std::string& serialNumber,
                         const std::string& parameters);
 
-  // An initialisation begins a measurement run, which lasts until the next one or until the server is disabled. Whoever
-  // initialised it takes part from the result on; others join, and are given the document of the run. Where there is
-  // none to join the handler is told so, and the handle is not valid.
+  // An initialisation begins a measurement run, which lasts until the next one or until the server is disabled. The
+  // program that initialised the server takes part as soon as it has the result. Others join, and are given the
+  // document of the run. If there is no run to join, the handler gets a failure, and the measurement handle is not
+  // valid.
   int CreateMeasurementHandle(ZTarnMeasurementHandle& run);
   int JoinCurrentMeasurementRun(ZTarnMeasurementHandle& run, ZResultDocumentCallbackHandler* handler = nullptr);
-  // Who takes part cannot join. This lets a program join its run once more; the server is not told.
+  // A program that takes part in a run cannot join it. After this call it can join the same run once more; the server
+  // is not told.
   void ForgetMeasurementHandle();
 
-  // Lets the server write its log into files of this name, beside its program. No answer comes, and a server that
-  // finds a client gone reads no more of it: who disconnects next calls VerifyConnection first.
+  // Lets the server write its log into files of this name, beside its program. The server sends no answer, and it reads
+  // nothing more from a client that has disconnected. So call VerifyConnection before you disconnect: then the server
+  // has read this request.
   int DumpCoreLogs(const std::string& fileName);
 
  private:
@@ -163,9 +166,9 @@ class ZTarnMeasurementHandle {
   ZTarnMeasurementHandle() = default;  // no run: everything fails
   bool IsValid() const;
 
-  // Cycles arrive when the program has subscribed to their group, and go to the handlers registered for it. Those stay
-  // when the run or the connection ends. Unregister them then: a restarted server numbers its runs from the beginning,
-  // and they would be there already.
+  // Cycles arrive when the program has subscribed to their group, and go to the handlers registered for it. The
+  // handlers stay registered when the run or the connection ends. Unregister them then: a restarted server numbers its
+  // runs from the beginning, and they would be called for a new run that has the old number.
   int SubscribeToOutputChannelGroup(int group);
   int UnsubscribeFromOutputChannelGroup(int group);
   int RegisterCycleHandler(int group, ZCycleHandler* handler);

@@ -13,8 +13,8 @@ namespace {
 
 using Trace = connection_trace::Method;
 
-// What answers the oldest request goes to its handler. The request is over before the handler is called, which may ask
-// again, or end the connection.
+// Calls the handler of the oldest request, if this is the result of that one. The request leaves the list first,
+// because the handler may send another request, or end the connection.
 template <class Handler>
 void Answer(TarnDispatcher::PendingRequests<Handler>& pending, std::uint16_t requestId, int failed, int nonePending,
             int unexpected, auto&& call) {

@@ -25,7 +25,7 @@ class TarnDispatcher {
 
   int ReactToEvent(const ZMessage& message);
 
-  // Lets those be called who have come; does nothing while others are being called.
+  // From now on newly registered handlers are called too. Does nothing while handlers are being called.
   void MergeHandlerLists();
 
   // The results to come and the measurement run end with the connection.
@@ -66,5 +66,5 @@ class TarnDispatcher {
   void Call(const HandlerList<Handler>& handlers, auto&& call);
 
   bool m_isDispatching = false;
-  int m_connection = 0;  // counts them
+  int m_connection = 0;  // the number of the current one: it changes when a connection ends
 };

@@ -35,8 +35,8 @@ class TarnSession {
     return connection.Request(request, codes.client) ? Push(codes.api, this) : 0;
   }
 
-  // Sends a request that has a result as well. That may come before the answer is seen, or while a handler already asks
-  // for the next thing: so the request is pending before it is sent.
+  // Sends a request that the server answers at once, and for which it later sends a result. The result may be handled
+  // before this function sees the answer, so the request is listed as pending before it is sent.
   template <class Handler, class Request>
   int Queue(Trace method, Codes codes, TarnDispatcher::PendingRequests<Handler>& pending, Handler* handler,
             Request&& request) {
