@@ -42,7 +42,8 @@ ZTarnConnectionServer::~ZTarnConnectionServer() {
   LogDestruction(session_trace::id, this);
 }
 
-// What stands behind a disconnect request is still done; what stands behind a failure waits for the next pass.
+// Requests that follow a disconnect request are still carried out. Requests that follow a failure wait for the next
+// pass.
 int ZTarnConnectionServer::HandleEvents() {
   for (const Connection* connection : {&m_command, &m_data}) {
     const int failed = (*connection)->SendUnsent();

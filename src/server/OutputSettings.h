@@ -11,7 +11,7 @@
 struct ChannelGroupSettings {
   int blockSize = 1;                    // cycles that are sent together,
   int blockLag_ms = 0;                  // unless the oldest of them has waited for so long
-  int cyclePeriod_ms = 0;               // a cycle that comes earlier after the last one is left out
+  int cyclePeriod_ms = 0;               // a cycle that comes sooner than this after the last one is left out
   std::vector<ZValueType> dataTypes{};  // of its channels
 };
 

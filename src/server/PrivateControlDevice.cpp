@@ -21,11 +21,13 @@ using enum SimpleState;
 
 constexpr int traceId = 1324;
 
-// A client that does nothing but wrong must not drive all other events out of the history.
+// Of the faults that a client causes, only so many are posted as events in each period. More would push all other
+// events out of the history.
 constexpr int faultsPerPeriod = 5;
 constexpr std::int64_t faultPeriod_ms = 1000;
 
-// A busy disk takes seconds for one, and who asks for the next does not hear of a refusal. Each costs a thread.
+// A dump can take seconds on a busy disk, and a client is not told when its request for one is refused: so several may
+// be written at the same time. Their number is limited because each has a thread of its own.
 constexpr std::size_t mostDumpsAtOnce = 4;
 
 void WriteDump(const std::string& path, const std::string& core) {

@@ -43,7 +43,7 @@ class ZPrivateControlDevice : public ZControlDevice, public ZCoreEventSubscriber
 
  private:
   using Request = std::pair<int, std::uint16_t>;  // client id and request id
-  using RunAction = std::pair<ActionKind, int>;   // with the path of its engine
+  using RunAction = std::pair<ActionKind, int>;   // kind and engine path
 
   int InitiateAction(const ActionRequest& request);
   void PrepareActions();
@@ -52,7 +52,7 @@ class ZPrivateControlDevice : public ZControlDevice, public ZCoreEventSubscriber
   const std::shared_ptr<ZTarnServer> m_server;
   std::deque<Request> m_pendingRequests;      // in the order in which the core executes their actions
   std::map<RunAction, ZAction> m_runActions;  // what can be commanded during a measurement run
-  std::deque<std::future<void>> m_dumps;      // files are written beside the core's thread
-  int m_faults = 0;                           // posted since
+  std::deque<std::future<void>> m_dumps;      // being written, each on a thread of its own
+  int m_faults = 0;                           // since the stopwatch below was started
   ZStopwatch m_sinceFirstFault;
 };

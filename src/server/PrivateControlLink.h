@@ -6,7 +6,7 @@
 #include "core/Action.h"
 #include "protocol/RemoteUpdate.h"
 
-// What a client wants the core to do, and what that needs to know.
+// What a client wants the core to do, with its parameters.
 struct ActionRequest {
   ActionKind kind;
   SharedText document{};  // read or written by the action

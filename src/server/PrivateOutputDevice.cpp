@@ -138,7 +138,7 @@ int ZPrivateOutputDevice::Poll(SimpleState state) {
   return 0;
 }
 
-// A block that cannot become full goes when the buffer is.
+// A block that is larger than the buffer could never become full: it is sent as soon as the buffer is full.
 void ZPrivateOutputDevice::SendBlocks(bool isLast) {
   for (auto& [number, group] : m_groups) {
     const int blockSize = std::min(group.settings.blockSize, m_bufferSize);

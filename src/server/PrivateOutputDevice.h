@@ -28,7 +28,7 @@ class ZPrivateOutputDevice : public ZOutputDevice {
   int GetOutputChannel(int channelNumber, std::unique_ptr<ZOutputChannel>& channel) override;
   void DropIncompleteCycles() override;
 
-  // The channels call these not with their numbers but with their places, so that no value has to look for its group.
+  // The channels pass their index in m_places, not their number, so that no value has to search for its group.
   int GetValueDataType(int place, ZValueType& type) const override;
   int SendValue(int place, const ZValue* value) override;
 

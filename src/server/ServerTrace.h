@@ -47,7 +47,7 @@ enum Method {
 }  // namespace server_trace
 
 namespace discovery_trace {
-inline constexpr int id = 1321;  // its points are those of every echo responder
+inline constexpr int id = 1321;  // its points are those of echo_trace
 }  // namespace discovery_trace
 
 namespace output_device_trace {

@@ -19,7 +19,7 @@ class Subscriptions {
   std::span<const int> GetClients(std::uint16_t run, std::int32_t number) const;
 
  private:
-  // Of the number only the lower half counts.
+  // The run, and the lower 16 bits of the group's or channel's number.
   using Key = std::pair<std::uint16_t, std::uint16_t>;
   std::map<Key, std::vector<int>> m_clients;
 };

@@ -20,8 +20,8 @@ ZTarnConfiguration::ZTarnConfiguration(ZSocketSet& socketSet)
                      socketSet) {}
 
 int ZTarnConfiguration::OnEchoRouteVersion2(const std::string& remote, const std::string& config) {
-  // They end up in the routing table of this machine, where a wrong route cuts a host off: each asks for itself, and
-  // for the adapter over which it has come.
+  // Both addresses end up in the routing table of this machine, where a wrong route cuts a host off. So a client may
+  // only ask for a route to itself, through the adapter over which its request has come.
   if (remote != GetSenderAddress() || ZSocket::IsValidIpAddress(config) || !HasComeOver(config))
     return Raise(error.malformedRouteVersion2, this);
   if (!m_ferryHelper.RequestRoute(remote, config)) return 0;

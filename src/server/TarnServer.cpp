@@ -52,13 +52,14 @@ void ZTarnServer::DisconnectAll() {
 }
 
 int ZTarnServer::HandleEvents() {
-  std::string errors;  // of what failed last: others may have had theirs since
+  std::string errors;  // of the last failure: later work may have replaced the error tree
   const auto note = [&](int code) {
     if (!code) return;
     Push(error.handlingEvents, this);
     errors = GetErrorHandler().GetErrorString();
   };
-  // What an action has measured is on its way before its result, and the feedback that it causes after that.
+  // Results and feedback have waited for this pass. So the cycles that an action has measured are sent before its
+  // result, and the feedback that it has caused is sent after it.
   for (const Reply& reply : std::exchange(m_replies, {})) note(SendReply(reply));
   for (const Feedback& feedback : std::exchange(m_feedback, {})) SendFeedback(feedback);
   note(m_acceptor->Go());
@@ -75,7 +76,7 @@ int ZTarnServer::HandleEvents() {
 
 void ZTarnServer::AddClient(Connection command, Connection data) {
   LogTrace(server_trace::id, server_trace::AddClient, this, m_nextClientId);
-  m_socketSet.Insert(*command, nullptr);  // its requests wake the core; nothing is ever read from the other one
+  m_socketSet.Insert(*command, nullptr);  // requests wake the core; nothing is ever read from the data connection
   m_clients.push_back(std::make_unique<Client>(m_nextClientId++, *this, std::move(command), std::move(data)));
   m_clients.back()->session.SendStateChange(m_controlLink->GetCoreState());
 }
@@ -103,7 +104,7 @@ void ZTarnServer::OnEventNotification(const ZCoreEvent& event) {
     m_notifications.pop_front();
     ++m_firstNotification;
   }
-  for (const auto& client : m_clients) {  // those who still wait for earlier ones get it after these
+  for (const auto& client : m_clients) {  // clients that wait for earlier events get this one after them
     if (client->nextNotification + 1 == GetNotificationsEnd()) Notify(*client);
   }
 }
@@ -254,7 +255,7 @@ int ZTarnServer::OnFeedbackMessage(int channel, const std::string& text) {
 }
 
 void ZTarnServer::SendFeedback(const Feedback& feedback) {
-  const std::uint16_t run = feedback.run == Subscriptions::noRun ? GetRun() : feedback.run;  // had no handle yet
+  const std::uint16_t run = feedback.run == Subscriptions::noRun ? GetRun() : feedback.run;  // run had no handle yet
   for (const int clientId : m_feedbackSubscriptions.GetClients(GetRun(), feedback.channel)) {
     const int failed = FindClient(clientId)->session.SendFeedbackMessage(run, feedback.channel, feedback.text);
     if (failed) Dismiss(failed, this);

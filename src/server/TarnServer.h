@@ -18,8 +18,8 @@
 // All clients of one core. It passes on what they ask, and tells each of them what it wants to know. A client that
 // fails, or does something wrong, costs the others nothing.
 //
-// A measurement run lasts from one initialisation of the core to the next, or to its end. Its handle allows to command
-// it: whoever started the run with a document has it, and whoever joined.
+// A measurement run lasts from one initialisation of the core to the next, or until the core is disabled. Only clients
+// that have its handle can command it: the one that started it with a document, and those that joined.
 class ZTarnServer {
  public:
   explicit ZTarnServer(ZSocketSet& socketSet);
@@ -27,7 +27,7 @@ class ZTarnServer {
   ZTarnServer(const ZTarnServer&) = delete;
   ZTarnServer& operator=(const ZTarnServer&) = delete;
 
-  // For the control device: the server runs between these two.
+  // For the control device. The server runs from ConnectAll to DisconnectAll.
   void ConnectAll(ZPrivateControlLink& controlLink);
   void DisconnectAll();
   int HandleEvents();  // one pass, which never waits; whatever fails, everybody is served
@@ -101,7 +101,8 @@ class ZTarnServer {
   std::vector<Reply> m_replies;      // for the next pass
   std::vector<Feedback> m_feedback;  // likewise
 
-  // Encoded frames, numbered from the first one on.
+  // Past events as encoded frames, the oldest first. They are numbered, and m_firstNotification is the number of the
+  // oldest.
   std::deque<std::vector<std::byte>> m_notifications;
   std::uint64_t m_firstNotification = 0;
 
