@@ -82,7 +82,8 @@ bool FerryHelper::ListNetworkAdapters(std::vector<platform::NetworkAdapter>& ada
   return true;
 }
 
-// Without a name, the choice must be plain: one adapter, and perhaps a dial-up connection.
+// Without a name an adapter is only chosen where there is little doubt: among at most two, and never a dial-up
+// connection.
 std::optional<FerryHelper::Way> FerryHelper::FindAdapterByConnectionName(const std::string& name) const {
   std::vector<platform::NetworkAdapter> adapters;
   if (!ListNetworkAdapters(adapters)) return std::nullopt;
@@ -115,7 +116,8 @@ int FerryHelper::TestNetworkConnection() {
   LogTrace(traceId, Testing, this);
   std::vector<platform::NetworkAdapter> adapters;
   if (!ListNetworkAdapters(adapters)) return Raise(error.noHostAddresses, this);
-  // One that was made anew counts as lost, even with the same address: only then do clients join their group on it.
+  // An adapter that was removed and made anew counts as lost, even if it has the same address: only when they hear of a
+  // loss do clients join their multicast group again, on the new adapter.
   const auto hasGateway = [&, gateway = ParseDottedAddress(GetGatewayIPaddress())](const auto& adapter) {
     return adapter.index == m_adapter && adapter.isUp && std::ranges::count(adapter.addresses, gateway) > 0;
   };
@@ -136,7 +138,7 @@ int FerryHelper::AddRoute(const std::string& destination, const std::string& int
   return AddRoute(destination, *way) ? Push(error.adding, this) : 0;
 }
 
-// The neighbour entry goes too: another device may have taken over the address.
+// The host's entry in the neighbour table is deleted too: another device may have taken over the address.
 int FerryHelper::AddRoute(const std::string& destination, const Way& way) {
   LogTrace(traceId, Adding, this);
   if (destination.empty() || destination == thisMachine) return 0;

@@ -7,7 +7,7 @@
 #include "platform/network/Routing.h"
 
 // Does the router work of this machine: finds the adapter of the camera network by its name, and keeps routes to single
-// hosts on its link. Routes outlive it.
+// hosts on its link. The routes stay when the service ends.
 class FerryHelper : public FerryHelperBase {
  public:
   FerryHelper();

@@ -182,7 +182,7 @@ int ZConnectionToProbe::Connect() {
   return 0;
 }
 
-// The probe is gone, whether or not that can be told.
+// The probe counts as gone even when that cannot be reported to the server.
 int ZConnectionToProbe::Disconnect() {
   if (!m_probe) return 0;
   LogTrace(traceId, ClearingModels, this);
@@ -205,7 +205,8 @@ int ZConnectionToProbe::Serve() {
   return ForwardPendingProbeAlarms() ? Push(error.connected.going, this) : 0;
 }
 
-// While the wireless kit cannot reach the probe, the buttons alone are asked for: they tell when it can again.
+// While the wireless kit cannot reach the probe, only the buttons are asked for: the answer tells when the kit can
+// reach the probe again.
 int ZConnectionToProbe::StepModels() {
   Probe& probe = *m_probe;
   int failed = probe.buttons.Go();
@@ -259,7 +260,7 @@ bool ZConnectionToProbe::TakesCommands(int point) const {
   return m_probe && !m_probe->commands.IsWirelessNotResponding();
 }
 
-// That the probe has gone is no fault of a command.
+// A command does not fail because the probe is gone. The loss is reported instead.
 int ZConnectionToProbe::AfterCommand(int failed, int stateCode, int code) {
   if (!failed) return 0;
   Push(stateCode, this);

@@ -12,10 +12,10 @@
 #include "services/wand/models/ThreeColouredLed.h"
 #include "services/wand/models/Tip.h"
 
-// Whom a probe's connection tells what happens to it.
+// What ZConnectionToProbe calls to report what happens to the probe.
 class ZConnectionToTarnLink : public ZConnectionToProbeLink {
  public:
-  virtual int OnError() = 0;  // that of the error tree
+  virtual int OnError() = 0;  // reports what the error tree holds
   virtual int OnProbeAlarm(const std::string& document) = 0;
   virtual int OnProbeConnected(const ZSystemInfoProbe& identity) = 0;
   virtual int OnProbeDisconnected() = 0;
@@ -31,7 +31,7 @@ class ZConnectionToProbe final : private ZConnectionToProbeLink {
   ZConnectionToProbe(ZProbeMetaCommunicator& transport, ZConnectionToTarnLink& link)
       : m_transport(transport), m_link(link) {}
 
-  int Go();  // in each tick; fails only when a failure could not be told
+  int Go();  // in each tick; fails only when a failure could not be reported to the server
   bool IsConnected() const { return m_probe.has_value(); }
 
   int ActivateThreeColouredFeedbackLed(bool on);

@@ -95,7 +95,7 @@ bool ZConnectionToTarn::IsConnectionLost() const {
          (m_command && m_command->connection.IsConnectionLost());
 }
 
-// Whatever fails, the next call follows in its time.
+// Whatever fails, the service calls for a server again after callPeriod_ms.
 int ZConnectionToTarn::Search() {
   if (!m_probe->IsConnected()) {
     ChangeState(Idle);
@@ -141,8 +141,8 @@ int ZConnectionToTarn::OnDriverAliveReply(const ZMessageOstraConfig2ProbeProcess
   return 0;
 }
 
-// The server looks for the connection when the registration comes, so that is made first. An older one listens only
-// then.
+// The command connection is opened first, because the server looks for it when the registration comes. An older server
+// begins to listen only then: for that one it is opened after the registration.
 int ZConnectionToTarn::ShakeHands() {
   const bool isOpen = OpenCommandConnection() == 0;
   if (const int failed = RegisterWithDriver()) return failed;

@@ -12,14 +12,15 @@
 // The service's end of its link to the server. While there is a probe it calls for a server, introduces the probe to
 // the one that answers, and then passes events one way and commands the other. Events without a server are dropped.
 //
-// Its state changes only in Go: a command can lose the probe, and the report of that the connection, while the
-// connection's handler is still at work.
+// The state changes only in Go, never while a message is being handled. A command can find the probe gone, and the
+// report of that can find the connection lost: but the connection must not be destroyed while its handler is still at
+// work.
 class ZConnectionToTarn final : public ZConnectionToTarnLink {
  public:
   enum State { Idle, Connecting, Connected };
 
   void SetConnectionToProbe(ZConnectionToProbe& probe) { m_probe = &probe; }
-  int Go();  // in each tick; fails only when a failure could not be told
+  int Go();  // in each tick; fails only when a failure could not be reported to the server
   int ReactToEvent(const ZMessage& message);
 
   int OnError() override;
@@ -78,5 +79,5 @@ class ZConnectionToTarn final : public ZConnectionToTarnLink {
   bool m_isLost = false, m_isLifetickRequested = false;
   struct {
     std::int32_t request_ms = 10000, silence_ms = 20000;  // until the server is asked for a sign, and is given up
-  } m_patience;  // the settings of a run may change it for the connection over which they come
+  } m_patience;  // settings from the server change it, for this connection only
 };

@@ -50,7 +50,7 @@ void WandService::RunUntilFailure() {
   for (ZStopwatch tick; IsRunning();
        SleepMilliseconds(std::max<std::int64_t>(tick_ms - tick.GetElapsedMilliseconds(), 0))) {
     tick.Start();
-    GetErrorHandler().SetRootError(0, {});  // failures are judged by their root, which must be their own
+    GetErrorHandler().SetRootError(0, {});  // failures are judged by their root: none may be left over
     if (probe.Go() || link.Go()) return TraceToDebugger("Failed: %s", GetErrorHandler().GetErrorCodeList(-1).c_str());
   }
 }

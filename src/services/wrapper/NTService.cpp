@@ -13,7 +13,7 @@ using enum platform::LogPriority;
 
 namespace {
 
-constexpr int statusHandle = 0;  // the service manager watches the process, and hands out none
+constexpr int statusHandle = 0;  // for the log: the service manager hands out no handles
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void CNTService::ServiceMain() {
   m_exitCode = 1;
   if (Initialize()) {
     m_running = true;
-    // Only now: a request that came during the start has been held, and is not lost.
+    // Requests to end are handled from here on. One that came during the start has been held, and is not lost.
     const platform::EndRequests requests([this] {
       if (m_running) Handler(Stop);
     });

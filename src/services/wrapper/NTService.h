@@ -41,7 +41,7 @@ class CNTService {
   int GetExitCode() const { return m_exitCode; }
 
  protected:
-  virtual void Run();     // while IsRunning(); to return before that is to fail
+  virtual void Run();     // while IsRunning(); to return earlier is a failure
   virtual bool OnInit();  // false: the start fails
   virtual void OnStop();  // while Run still runs
   virtual void OnInterrogate();

@@ -177,7 +177,7 @@ int ZProbeCommunicator::GetBrokenLed(std::vector<std::string>& leds) {
   return 0;
 }
 
-// Of the 20 LEDs of a Tessel probe the last one is told without its number.
+// A Tessel probe has 20 LEDs. When the last one is broken there is an alarm, but its number is not listed.
 int ZProbeCommunicator::GetLedStatus(std::vector<std::string>& leds, bool& isAlarm) {
   if (m_version < ProbeVersion{1, 43}) return 0;
   LogTrace(traceId, ReadingLedStatus, this);

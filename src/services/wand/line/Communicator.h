@@ -13,10 +13,10 @@
 class ZProbeMetaCommunicator;
 
 using ProbeVersion = std::pair<int, int>;          // of its firmware
-enum class LedColour { Orange, Red, Green, Off };  // the first two as the server counts them
+enum class LedColour { Orange, Red, Green, Off };  // the first two are numbered as in ProbeColour
 
-// What one probe can be told and asked; each is one exchange on its line. An alarm in the answer is no failure: it
-// waits here for whoever tells the server.
+// What one probe can be told and asked; each is one exchange on its line. An alarm in the answer is no failure: it is
+// kept here until it has been reported to the server.
 class ZProbeCommunicator {
  public:
   static constexpr double noReading = 10000;
@@ -28,8 +28,8 @@ class ZProbeCommunicator {
   int GetNumberOfButtons() const { return m_isWand ? 5 : 2; }
 
   int GetProbeTipNumber(int& tip);
-  // Without a value when the answer does not tell: then all is as it was.
-  int GetButtonStates(std::optional<std::uint8_t>& pressed);  // a bit for each
+  // These two give no value when the answer holds none: callers then go on as if nothing had changed.
+  int GetButtonStates(std::optional<std::uint8_t>& pressed);  // a bit for each button
   int GetTemperature(int sensor, std::optional<double>& temperature);
 
   int ActivateAcquisitionLed(bool on);
@@ -38,7 +38,7 @@ class ZProbeCommunicator {
 
   int ActivateBeeper(bool on);
   int SetBeeperFrequency(std::int32_t hertz);
-  int SetBeeperVolume(std::int32_t level);   // 0 to 2; any other is left alone
+  int SetBeeperVolume(std::int32_t level);   // 0 to 2; any other is ignored
   int SendBeep(int count, int duration_ms);  // which the probe plays by itself
 
   const std::set<std::string>& GetPendingProbeAlarms() const { return m_pendingAlarms; }  // documents

@@ -6,7 +6,8 @@
 #include "archive/ArchiveXML.h"
 #include "platform/InstallationRoot.h"
 
-// Without a port this runs in every tick, while somebody may be saving another number.
+// While no port can be opened this runs in every tick. So it writes the file only when settings are missing: a person
+// may be saving another port number at the same moment.
 void ZProbeSerialSettings::Load() {
   ZArchiveXML archive(probeSerialSettingsFile);
   if (!archive.Open(true) && !archive.ReadObject(probeSerialSettingsObject, *this)) return;

@@ -7,13 +7,14 @@
 inline constexpr char probeSerialSettingsFile[] = "C:\\ZCamera\\settings\\WPXcomSettings.xml";
 inline constexpr char probeSerialSettingsObject[] = "ProbeCOMPort";
 
-// Where the probe hangs, and how its line is set.
+// The serial port of the probe, and the settings of its line.
 class ZProbeSerialSettings : public Settings<ZProbeSerialSettings, 907, "ZProbeSerialSettings"> {
  public:
   std::int32_t comPort = 1;
   std::int32_t baudRate = 19200, dataBits = 8, stopBits = 0, parity = 0;  // as in platform::SerialLine
 
-  // Those of the file. What it lacks is added to it; one that is damaged stays as it is, and the defaults hold.
+  // Reads the settings file. Settings that it lacks are added to it. A damaged file stays as it is, and the defaults
+  // hold.
   void Load();
   int WriteObject(ZArchive& archive) override;
 
@@ -27,7 +28,7 @@ class ZProbeSerialSettings : public Settings<ZProbeSerialSettings, 907, "ZProbeS
   }
 };
 
-// The line in the numbers of a timing board. A serial port does not go by them.
+// The settings of the line as a timing board numbers them. They have no effect on a serial port.
 class ZProbeProcessSettings : public Settings<ZProbeProcessSettings, 422, "ZProbeProcessSettings"> {
  public:
   std::uint8_t baudRate = 10, wordLength = 0, stopBits = 0, parity = 0;

@@ -3,8 +3,8 @@
 #include "net/BasicMessages.h"
 #include "ostra/wire/SystemInfo.h"
 
-// Between a controller and its timing board: a code of 16 bits, and up to two bytes. A receiver that expects those
-// prepares a message with as many.
+// Between a controller and its timing board: a code of 16 bits, and up to two bytes. Their number is not sent, so a
+// receiver must construct the message with the count that it expects.
 template <class T, std::int16_t id, FixedText name>
 struct TimingBoardMessage : Registered<T, id, name, ZMessageNBytes> {
   explicit TimingBoardMessage(std::uint16_t code = 0, std::uint16_t count = 0, std::uint8_t first = 0,

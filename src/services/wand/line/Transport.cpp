@@ -157,7 +157,8 @@ int ZProbeMetaCommunicatorRS232::ConnectToProbe() {
   return 0;
 }
 
-// Somebody may have named the probe's port only after the service had opened another one, on which nothing answers.
+// Closes the port when the settings name another one by now. Otherwise the service would stay for ever on a port on
+// which nothing answers.
 void ZProbeMetaCommunicatorRS232::LeaveFormerPort() {
   ZProbeSerialSettings settings;
   settings.Load();
@@ -188,8 +189,8 @@ void ZProbeMetaCommunicatorRS232::LetLineFallQuiet() {
   for (const ZStopwatch watch; m_port.Read(late, quiet_ms) > 0 && watch.GetElapsedMilliseconds() < answer_ms;) continue;
 }
 
-// A byte that the line has lost must not pass for 0: that would be another probe, no tip, or a released button. Only a
-// probe that has an alarm may say no more than that.
+// A byte that the line has lost must not pass for 0: that would be another probe, no tip, or a released button. Only an
+// answer with an alarm may consist of its status alone.
 int ZProbeMetaCommunicatorRS232::ReceiveMessageFromProbe(std::size_t length, Reply& reply) {
   if (!m_port.IsOpen()) return Raise(error.serial.closedToReceive, this);
   reply = {};

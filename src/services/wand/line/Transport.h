@@ -26,7 +26,7 @@ class ZProbeMetaCommunicator {
   virtual int ConnectToProbe() = 0;       // something answers
   virtual int DisconnectFromProbe() = 0;  // closes the port
 
-  // Identifies the probe. Its commands are there until the next time.
+  // Identifies the probe. `commands` points to an object that lives until the next call.
   virtual int SetSystemInfoProbe(ZSystemInfoProbe& info, ZProbeCommunicator*& commands);
   int SendAndReceive(Request request, std::size_t replyLength, probe_line::Reply& reply);
 
@@ -64,5 +64,5 @@ class ZProbeMetaCommunicatorRS232 final : public ZProbeMetaCommunicator {
   platform::SerialPort m_port;
   std::string m_portName;
   std::int64_t m_readTimeout_ms = 1000;
-  bool m_isAnswerMissing = false;  // of the last request, or a part of it: it may still come
+  bool m_isAnswerMissing = false;  // the last answer was not whole: the rest may still come
 };

@@ -16,7 +16,7 @@ constexpr struct {
 } error;
 constexpr TraceNames names[] = {{419, "ZProbeBeeper"}};
 
-// The probe gets both in half a byte each.
+// The length and the number of the beeps are sent to the probe in half a byte each.
 constexpr int longestBeep_ms = 1599, mostBeeps = 15;
 
 }  // namespace

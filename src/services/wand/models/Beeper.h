@@ -6,7 +6,8 @@
 #include "probe/wire/Commands.h"
 #include "services/wand/line/Communicator.h"
 
-// Plays a pattern of tones over and over. Even beeps are left to the probe, which keeps time better than the ticks.
+// Plays a pattern of tones over and over. Beeps that are as long as the pauses between them are left to the probe,
+// which keeps time better than the service with its ticks.
 class ZProbeBeeper {
  public:
   explicit ZProbeBeeper(ZProbeCommunicator& commands) : m_commands(commands) {}

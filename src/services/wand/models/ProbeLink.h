@@ -2,7 +2,7 @@
 
 #include "probe/wire/Commands.h"
 
-// Whom the parts of a probe tell what they have noticed.
+// What the models of a probe's parts call to report a change.
 class ZConnectionToProbeLink {
  public:
   virtual int OnButtonEvent(ProbeButtonEvent event, int button) = 0;

@@ -6,7 +6,7 @@
 #include "services/wand/line/Communicator.h"
 #include "services/wand/models/ProbeLink.h"
 
-// Tells of each sensor that has moved by more than a threshold since it was last told of.
+// Reports the temperature of a sensor when it has changed by more than a threshold since the last report.
 class ZProbeTemperatures {
  public:
   ZProbeTemperatures(ZConnectionToProbeLink& link, ZProbeCommunicator& commands)

@@ -138,7 +138,7 @@ int ZProbeThreeColouredFeedbackLed::Go() {
   return Push(error.stepping, this);
 }
 
-// A colour that cannot be shown must not leave another one standing.
+// When a colour cannot be shown, the former one must not stay lit.
 int ZProbeThreeColouredFeedbackLed::ChangeState(LedColour colour) {
   const LedColour before = std::exchange(m_colour, colour);
   if (before == colour) return 0;

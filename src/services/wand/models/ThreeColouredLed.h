@@ -3,8 +3,8 @@
 #include "foundation/Stopwatch.h"
 #include "services/wand/line/Communicator.h"
 
-// Green while the probe takes part. Orange and red stay for a while after they were last asked for, so that a person
-// sees them; red goes first.
+// Green while it is activated. Orange and red stay for a while after they were last asked for, so that a person sees
+// them; when both are due, red is shown.
 class ZProbeThreeColouredFeedbackLed {
  public:
   explicit ZProbeThreeColouredFeedbackLed(ZProbeCommunicator& commands) : m_commands(commands) {}

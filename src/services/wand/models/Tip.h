@@ -6,7 +6,8 @@
 #include "services/wand/line/Communicator.h"
 #include "services/wand/models/ProbeLink.h"
 
-// Notices another tip. While one is being screwed on the probe reads anything, so it must be read twice.
+// Notices when the tip has been changed. While a tip is being screwed on, the probe may read any number, so a new
+// number only counts when it has been read twice.
 class ZProbeTip {
  public:
   ZProbeTip(ZConnectionToProbeLink& link, ZProbeCommunicator& commands, int tip)
