@@ -52,7 +52,7 @@ COstraProbeSettingsDlg::COstraProbeSettingsDlg(ZProbeSerialSettings& settings, g
   ok->Bind(wxEVT_BUTTON, [this](wxCommandEvent&) {
     if (TakePortNumber()) EndModal(wxID_OK);
   });
-  // Without a button that cancels, the toolkit would press OK for these two.
+  // The dialog has no Cancel button, so the toolkit would press OK when the window is closed or Escape is pressed.
   Bind(wxEVT_CLOSE_WINDOW, [this](wxCloseEvent&) { EndModal(wxID_CANCEL); });
   Bind(wxEVT_CHAR_HOOK,
        [this](wxKeyEvent& key) { key.GetKeyCode() == WXK_ESCAPE ? EndModal(wxID_CANCEL) : key.Skip(); });
@@ -74,7 +74,7 @@ void COstraProbeSettingsDlg::OnTestConnection() {
   if (!OpenComPort(m_settings, port)) return m_boxes.Alarm("Error", "Failed to Initialize COM port");
   const auto low = AskForByte(port, probe_line::SerialNumberLow);
   const auto high = low ? AskForByte(port, probe_line::SerialNumberHigh) : std::nullopt;
-  port.Close();  // the service may have it while the box stands
+  port.Close();  // the service may use it while the message is shown
   if (high) {
     m_boxes.Inform("Success", wxString::Format("Found Wand WPX-%d", *high * 256 + *low));
   } else {

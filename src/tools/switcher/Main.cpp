@@ -32,7 +32,7 @@ ExitCode Launch(const std::string& path) {
   return CannotExecute;
 }
 
-// What becomes of the command is its own business.
+// Whether the command itself fails does not matter.
 ExitCode RunInShell(const std::string& command) {
   platform::Process shell;
   if (platform::StartProcess("/bin/sh", {"-c", command}, {}, shell)) return NoShell;
