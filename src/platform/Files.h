@@ -47,7 +47,8 @@ std::error_code MoveOver(const std::string& from, const std::string& to);     //
 
 std::error_code ReadFile(const std::string& path, std::string& contents);
 
-// Wholly new or untouched, whatever happens on the way (see ReplacementFile, which writes piece by piece).
+// Afterwards the file is wholly new or untouched, whatever happened on the way (see ReplacementFile, which writes piece
+// by piece).
 std::error_code ReplaceFile(const std::string& path, std::string_view contents);
 
 // Copies block by block; `change` may rewrite each block on its way. The target is replaced once all is written: a copy

@@ -9,7 +9,7 @@
 namespace platform {
 namespace {
 
-// Takes names that exist only in another case as they are on the disk.
+// Where a name in the path exists only in another case, answers it as it stands on the disk.
 std::string FindIgnoringCase(const std::string& path) {
   if (path.empty() || MayAccess(path, 0)) return path;
   const std::size_t name = path.rfind('/') + 1;

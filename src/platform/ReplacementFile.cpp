@@ -49,7 +49,7 @@ ReplacementFile::ReplacementFile(const std::string& path, unsigned newFileMode) 
   do {
     m_temporary = target.parent_path() / TemporaryName();
     m_file = open(m_temporary.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, newFileMode);
-  } while (m_file < 0 && errno == EEXIST);  // left by a crash
+  } while (m_file < 0 && errno == EEXIST);  // a crash has left a file of that name
   if (m_file < 0) Fail();
 }
 

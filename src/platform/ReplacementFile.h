@@ -6,9 +6,9 @@
 
 namespace platform {
 
-// A file that is written beside the one it replaces and takes its place when it is complete. Whatever happens before,
-// a full disk, a missing right or a crash, the old file is untouched. It keeps the old one's mode and owner, and a link
-// goes on pointing to it.
+// A file that is written beside the one it replaces and takes its place when it is complete. Whatever happens before, a
+// full disk, a missing right or a crash, the old file is untouched. The new file keeps the old one's mode and owner.
+// Where the path is a link, the file that it leads to is replaced, and the link stays.
 class ReplacementFile {
  public:
   explicit ReplacementFile(const std::string& path, unsigned newFileMode = 0666);

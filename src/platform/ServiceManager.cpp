@@ -59,7 +59,7 @@ std::error_code RemoveService(const std::string& unit) {
 }
 
 void WriteSystemLog(const std::string& source, LogPriority priority, const std::string& text) {
-  static std::mutex lock;  // the log keeps the name by its address, for all threads
+  static std::mutex lock;  // openlog keeps only a pointer to the name, one for all threads
   const std::scoped_lock hold(lock);
   openlog(source.c_str(), LOG_PID, LOG_DAEMON);
   syslog(priority == LogPriority::Error ? LOG_ERR : LOG_INFO, "%s", text.c_str());

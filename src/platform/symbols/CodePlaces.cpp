@@ -32,7 +32,7 @@ void TakeFunction(void* place, std::uintptr_t address, const char* symbol, std::
 int TakeLine(void* place, std::uintptr_t, const char* file, int line, const char*) {
   static_cast<CodePlace*>(place)->file = file ? file : "";
   static_cast<CodePlace*>(place)->line = line;
-  return 1;  // the innermost of those that were inlined
+  return 1;  // ends the search: of the functions inlined here, the innermost comes first
 }
 
 }  // namespace
