@@ -48,7 +48,7 @@ class ShortList {
   bool All(auto isAccepted) { return empty() || (isAccepted(m_first) && (!m_others || AllOthers(isAccepted))); }
 
  private:
-  [[gnu::noinline]] bool AllOthers(auto isAccepted) {  // inline it would slow down the usual list, of one
+  [[gnu::noinline]] bool AllOthers(auto isAccepted) {  // inlining would slow down the usual list, which has one item
     for (std::size_t i = 1; i < size(); ++i) {
       if (!isAccepted((*this)[i])) return false;
     }
