@@ -60,7 +60,7 @@ int ZAction::Deliver(int result) const {
   return 0;
 }
 
-// Ends the pass of the core whatever happens: the server knows the shutdown by this root error.
+// Always answers this root error: it ends the pass of the core, and tells the server that this is a shutdown.
 int ZAction::ExecuteShutdown() const {
   const int killed = m_command(*this);
   if (killed) Dismiss(killed, this);
