@@ -18,7 +18,7 @@ struct CycleHeader {
   static void Body(auto& h, auto& io) { io(h.measurementHandle, h.group, h.cycles, h.channels, h.format); }
 };
 
-// As clients receive it.
+// The message as clients receive it.
 struct ZMessageTarnServer2TarnClient_cycle
     : Registered<ZMessageTarnServer2TarnClient_cycle, 1373, "ZMessageTarnServer2TarnClient_cycle", ZMessage> {
   int Decode(ByteReader& body) override;
