@@ -10,7 +10,7 @@ namespace {
 
 constexpr TraceNames names[] = {{1442, "ZStaticTCPConnection"}};
 
-// Clients command the core in lines of text. It knows no commands yet, and says so.
+// Clients command the core in lines of text. There are no commands yet: every line is answered with an error.
 class ZPublicTCPServer : public TextPort {
  public:
   int OnRawMessageReceived(const std::string& line) override {
