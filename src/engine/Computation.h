@@ -150,7 +150,7 @@ std::type_identity<Result(Operands...)> SignatureOf(Result (Class::*)(Operands..
 template <class Class, class Result, class... Operands>
 std::type_identity<Result(Operands...)> SignatureOf(Result (Class::*)(Operands...) const);
 
-// Of a function, and of a class that is called like one.
+// The computation of a function, and of a class that is called like one.
 template <auto function>
 constexpr Computation Compute() {
   return ComputationBy<PlainFunction<function>>(decltype(SignatureOf(function))());

@@ -16,7 +16,7 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
  public:
   ~ZEngineFunctionCall() override;
 
-  // Once. Without operands that its function accepts a call never runs.
+  // Called once. A call never runs until it has operands that its function accepts.
   engine::Verdict Bind(std::vector<OperandReference> operands);
   const ZOperandList& GetOperandList() const { return m_operandList; }
   // Leaves no trace in the log: hundreds in each cycle would soon push out all that explains a failure.

@@ -1,6 +1,6 @@
 #include "engine/functions/FunctionValues.h"
 
-// Between two values. A transform adds nothing to the quality of what it moves; its status counts.
+// Functions of two values. A transform adds nothing to the quality of what it moves; its status counts.
 namespace engine {
 namespace {
 

@@ -94,7 +94,8 @@ class FindProbePose : public Registration {
     return FitWeighted(depth, transform);
   }
 
-  // Those farther off than the limit, and than a share of the way from the mean to the farthest.
+  // Removes the markers that lie farther off than the limit, and farther than a share of the way from the mean distance
+  // to the largest.
   bool RemoveOutliers(const OutlierPass& pass, double depth) {
     if (pass.factor == 0) return false;
     const double mean = MeanDistance();

@@ -52,7 +52,7 @@ class Registration {
 
   // Both find the transform from positions to model; it is the identity where there is none.
   int Register(double residualTolerance, math::Frame& transform);  // a tolerance of 0 or less allows any residual
-  int Fit(math::Frame& transform);  // whatever the residual, by the squares of the weights
+  int Fit(math::Frame& transform);  // any residual is allowed; markers count by the squares of their weights
 
   double MeanDistance() const;
   double LargestDistance() const;
