@@ -38,7 +38,8 @@ bool TarnWinApp::OnInit() {
   RestoreLanguage("tarn");
   crashTexts = {productName, ErrorCaption().utf8_string(), FatalError().utf8_string()};
 
-  // Clients wait for it, and for the windows only people. What it has to tell stays in the queue for as long.
+  // The worker thread starts before the windows are made, because clients wait for it. Its notices stay in the event
+  // queue until the main loop runs.
   m_worker = std::make_unique<TarnWinWorkerThread>(ApplicationName(), MakeDeviceMakers(), [this](Notice notice) {
     CallAfter([this, notice = std::move(notice)] { OnNotice(notice); });
   });
@@ -87,7 +88,8 @@ void TarnWinApp::OnCoreCreationFailed(const std::string& errorCodes) {
   Fail();
 }
 
-// Parts of the server would not work: whoever starts it is to know, and to mend that.
+// A fault while the core was created: parts of the server would not work. So it ends, and whoever has started it can
+// mend the cause.
 void TarnWinApp::OnCoreFault(const std::string& report) {
   m_taskBarIcon->SetErrorDisplay(true);
   if (std::exchange(m_lastReport, report) == report) return;
@@ -103,7 +105,8 @@ void TarnWinApp::Fail() {
   RequestExit();
 }
 
-// Nobody may sit at this machine. Another server can start here at once.
+// Perhaps nobody sits at this machine, so the message closes by itself. The worker is stopped first, so that another
+// server can start while the message is still shown.
 void TarnWinApp::OnRemoteShutdown() {
   StopWorker();
   m_boxes.Inform(productName, _("A remote application has requested Tarn to shut down.\nTarn will now exit."),

@@ -107,7 +107,8 @@ int TarnWinObserver::HandleProbeChange(const std::string& configuration) {
   return 0;
 }
 
-// Answers how many there are now. One that took another's place is no news.
+// Answers how many there are now. Nothing is announced when their number stays the same: one was only replaced by
+// another.
 int TarnWinObserver::Replace(Notice::Subject what, Identities present) {
   Identities& known = m_present[what];
   const bool isMore = present.size() > known.size();
@@ -121,7 +122,8 @@ int TarnWinObserver::Replace(Notice::Subject what, Identities present) {
   return static_cast<int>(known.size());
 }
 
-// The server works without a part that is not there from the start, if somebody has ignored that fault.
+// A fault while the core is created ends the program, unless the core has ignored the fault: then the server works
+// without the part that failed.
 void TarnWinObserver::HandleFault(const ZCoreEvent& event) {
   const auto* fault = dynamic_cast<const ZCoreFaultEvent*>(&event);
   if (m_isReplay && fault) Dismiss(UnpackFaultEvent(*fault), this);

@@ -14,14 +14,15 @@ class ZCoreFaultEvent;
 namespace tarn {
 
 // Turns the events of the core into what the tray shows: which controllers, cameras and probes there are. A fault that
-// was posted while the core was created is reported to the user; later ones concern the clients, and are only told.
+// was posted while the core was created is reported to the user; later ones concern the clients, and are only written
+// to the program's output.
 class TarnWinObserver : public ZCoreEventSubscriber {
  public:
   explicit TarnWinObserver(PostNotice post);
   ~TarnWinObserver() override;
 
   int OnCoreEvent(const ZCoreEvent& event) override;
-  void ClearReplayFlag() { m_isReplay = false; }  // the core stands
+  void ClearReplayFlag() { m_isReplay = false; }  // the core has been created
 
  private:
   using Identities = std::set<std::string>;
@@ -36,7 +37,7 @@ class TarnWinObserver : public ZCoreEventSubscriber {
 
   PostNotice m_post;
   std::array<Identities, Notice::TesselProbe + 1> m_present;
-  std::map<std::string, ZStopwatch> m_lastFaults;  // since when each has not come back, by its codes
+  std::map<std::string, ZStopwatch> m_lastFaults;  // by error codes: the time since each was last posted
   bool m_isReplay = true;
 };
 

@@ -7,7 +7,7 @@ namespace tarn {
 // What the tray tells of the network.
 class StatusDisplay {
  public:
-  static constexpr int most = 4;  // more than that many controllers or cameras show as that many
+  static constexpr int most = 4;  // more controllers or cameras than this are shown as this many
 
   void SetNetwork(int controllers, int cameras);
   void SetProbes(int wands, int tesselProbes);

@@ -13,7 +13,7 @@ namespace tarn {
 namespace {
 
 constexpr int balloon_s = 10;
-constexpr int menuExit = 6020, menuAbout = 6021;  // the toolkit has ids for them, and adds keys that work nowhere
+constexpr int menuExit = 6020, menuAbout = 6021;  // the toolkit's own ids would add shortcut keys that do not work
 
 wxString Describe(const Notice& notice) {
   const bool found = notice.kind == Notice::Found;
@@ -75,7 +75,8 @@ void TarnWinOstraTaskBarIcon::OnChange(const Notice& notice) {
   if (!notice.text.empty()) ShowBalloon(Describe(notice) + ": " + FromBytes(notice.text));
 }
 
-// The toolkit waits in a loop of its own until somebody has chosen something. Only this ends it.
+// While the menu is open, the toolkit waits in a loop of its own until somebody has chosen something. Only this flag
+// ends that loop.
 void TarnWinOstraTaskBarIcon::CloseMenu() { m_menu.m_popupShown = false; }
 
 void TarnWinOstraTaskBarIcon::OnMenuExit() {

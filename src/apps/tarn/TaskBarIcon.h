@@ -13,7 +13,7 @@ namespace tarn {
 class TarnWinApp;
 
 // The face of the server: an icon that counts controllers and cameras, a tooltip with the probes as well, balloons for
-// whatever changes, and a menu. The server needs no tray, and whoever reads its output misses nothing.
+// whatever changes, and a menu. The server works without a tray too: all that is shown here is in its output too.
 class TarnWinOstraTaskBarIcon : public wxTaskBarIcon {
  public:
   explicit TarnWinOstraTaskBarIcon(TarnWinApp& app);

@@ -38,7 +38,7 @@ constexpr struct {
 } error;
 
 constexpr std::int64_t longestWait_ms = 10, longestTurn_ms = 5000;
-constexpr std::int64_t shortestLife_ms = 1000;  // of a core; else they would fail and be built without a pause
+constexpr std::int64_t shortestLife_ms = 1000;  // of a core; after a shorter one the next core waits a little
 
 void Pause(const std::stop_token& stop, std::int64_t duration_ms) {
   std::mutex mutex;
@@ -116,7 +116,8 @@ void TarnWinWorkerThread::RestartCore(const std::stop_token& stop) {
   m_post({CreateCore() ? Notice::CoreRestartFailed : Notice::CoreRestarted});
 }
 
-// The devices are brought to rest first, as far as they allow it. With the core go its events and who listened to them.
+// The devices are brought to rest first, as far as they allow it. With the core, its events and their subscribers are
+// forgotten.
 void TarnWinWorkerThread::DeleteCore() {
   if (!m_core) return;
   LogTrace(traceId, Deleting, this);

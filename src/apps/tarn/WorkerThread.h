@@ -14,9 +14,8 @@ class ZCore;
 
 namespace tarn {
 
-// The one thread on which the acquisition lives, from its construction until the object is destroyed, which waits for
-// its end. A core that fails for good gives way to a new one; one that a client shuts down leaves the thread without
-// work, and then it ends by itself.
+// The one thread on which the acquisition lives. It starts with this object, and the destructor waits for its end. A
+// core that fails for good is replaced by a new one. When a client shuts the core down, the thread ends by itself.
 class TarnWinWorkerThread {
  public:
   TarnWinWorkerThread(std::string applicationName, DeviceMakers makers, PostNotice post);
