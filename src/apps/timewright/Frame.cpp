@@ -34,7 +34,8 @@ TimewrightFrame::TimewrightFrame(const TimingSettingsRecord& record, gui::Messag
       m_panel(new TimewrightPanel(this, record)) {
   SetIcon(gui::ProgramIcon(gui::Picture::Timewright));
   AddMenus();
-  // The size is that inside the border. Else the toolkit first asks how wide the border is, and forgets the position.
+  // The saved size does not include the border. Without this call the toolkit first asks how wide the border is, and
+  // forgets the position over that.
   SetClientSize(GetClientSize());
 }
 

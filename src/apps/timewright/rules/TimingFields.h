@@ -16,7 +16,7 @@ struct FieldText {
   std::string text;
 };
 
-// The fields that change, the one that was typed in last.
+// The fields that change. The one in which the user has typed stands at the end.
 std::vector<FieldText> Accept(Field field, std::string_view typed, int cameraType);
 std::string Describe(const FieldText& change);  // for the log
 

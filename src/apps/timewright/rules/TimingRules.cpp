@@ -24,7 +24,7 @@ std::int64_t MarkerPeriodFor(const Record& record, std::int64_t on) {
   return std::max(ShortestMarkerPeriod(record.cameraType), on + Gap(record));
 }
 
-// How much of a cycle an LED may be lit without overheating, and the cycle in which it cools down.
+// For how much of a cycle an LED may be lit without overheating, and the shortest cycle that this allows.
 std::int64_t ThermalPercentage(const Record& record) { return record.stroberType == 0 ? 12 : 0; }
 std::int64_t CoolingCycle(const Record& record, std::int64_t on) { return on * 100 / ThermalPercentage(record) + 1; }
 
@@ -53,7 +53,8 @@ std::optional<Timing> AccurateTimingAt(const Record& record, float distance) {
   return Timing{cycle, marker, on};
 }
 
-// By bisection, the largest distance up to the one asked for at which the settings fit.
+// Searches by bisection for the largest distance at which the settings fit, from the one asked for down to halfway
+// towards the nearest.
 std::optional<Record> SearchDistance(Record record) {
   const float asked = record.distance;
   float step = (asked - nearestDistance) / 2;
