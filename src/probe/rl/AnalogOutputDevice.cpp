@@ -35,7 +35,7 @@ const char* TypeName(ZValueType type) {
   }
 }
 
-// Null for a kind that has no rest.
+// What an output gets when the device goes idle; null for a type that has no such value.
 std::unique_ptr<ZValue> RestValue(ZValueType type) {
   ZValue1D zero;
   zero.SetValue(0);
@@ -77,7 +77,7 @@ int ZAnalogOutputDevice::GetValueDataType(int channelNumber, ZValueType& type) c
 
 int ZAnalogOutputDevice::SendValue(int channelNumber, const ZValue* value) {
   LogTrace(traceId, Sending, this);
-  if (GetState() == Error) return 0;  // the others measure on, unless this device is critical
+  if (GetState() == Error) return 0;  // the measurement goes on without this device, unless it is critical
   if (!m_driver) return Raise(error.noDriverToSend, this);
   if (!m_channelGroup) return Raise(error.noBuffer, this);
   if (const auto position = FindPosition(channelNumber)) return PutValue(*position, value);

@@ -5,7 +5,7 @@
 
 #include "foundation/Stopwatch.h"
 
-// Plays a pattern of on and off round and round. Its owner asks it often, and does as it says.
+// Plays a pattern of on and off round and round. Its owner calls Step often, and does what it answers.
 class ZBeeper {
  public:
   enum class Action { Nothing, SwitchOn, SwitchOff };

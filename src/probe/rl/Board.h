@@ -31,7 +31,7 @@ class RLBoard : public ZRLFeedbackInterface {
   const TracePoints m_trace;
 };
 
-// Null without a place for the controller's settings, and for a board that cannot be used. The board's own files are
+// Null when there is no path for the controller's settings, or when the board cannot be used. The board's own files are
 // looked for under `root`.
 template <class Driver>
 std::unique_ptr<Driver> MakeIODriver(const std::string& settingsPath, const std::string& root = {}) {

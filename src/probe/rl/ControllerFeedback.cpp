@@ -2,7 +2,7 @@
 
 namespace {
 
-// The catalogue lists them for controllers that act on what they are told.
+// Nothing here raises these. The catalogue lists them for controllers that do drive their LEDs and alarms.
 constexpr struct {
   ErrorRow noSettings{1263500, Root,
                       "ZRLControllerFeedback::ZRLControllerFeedback() Error. \n\t Unable to read the controller "

@@ -10,7 +10,8 @@ namespace {
 
 using Context = const DeviceContext&;
 
-// Not from the working folder: dumps and calibration files go by that, wherever it is.
+// A relative path counts from the program's folder. The working folder can be any: only dumps and calibration files go
+// by it.
 std::string GetSettingsPath(const ServerSettings& settings) {
   const std::string written = GetSetting(settings, "Controller settings location");
   if (written.empty()) return {};

@@ -17,11 +17,12 @@ constexpr TraceNames names[] = {{12640, "ZRLTriggerDriver"}};
 
 enum TimerNumber { InternalOnOff = 2, InternalClock, ExternalOnOff, ExternalClock };
 
-// In ticks, around the instant at which the timer is to switch.
+// In nanoseconds, around the instant at which the timer is to switch.
 constexpr std::uint64_t shortestNotice = 640000, longestNotice = 2097152;
 constexpr std::uint64_t longestLatency = 16000, longestWait = 20000;
 
-// The timer counts half periods in 16 bits, behind a divider. In 32 bits, twice a period of 2.2 s would overflow.
+// The timer counts half periods in 16 bits, behind a divider. The sums need 64 bits: twice a period of 2.2 s would
+// overflow 32.
 std::uint64_t Quantised(std::uint64_t period) {
   const std::uint64_t step = 2 * (2 * period / 65536) + 2;
   return 2 * period / step * step / 2;
@@ -104,14 +105,15 @@ int ZRLTriggerDriver::ToggleInternalOnOff() {
   while (Now() + longestNotice < time) std::this_thread::yield();
   if (SendOnSocket(m_onOffTimer, time)) return Push(error.toggling, this);
 
-  // The last look comes after the time is over: a thread that was held up must not blame the timer.
+  // The timer is read once more after the time is over. If only this thread was held up, the timer has switched in
+  // time, and must not be blamed.
   for (bool isOver = false; m_isOnOffActive == wasActive && !isOver; OnDataAvailable(nullptr))
     isOver = Now() >= time + longestWait;
   if (m_isOnOffActive == wasActive) return Raise(error.notToggled, this);
   return m_lastSwitch < time || m_lastSwitch > time + longestLatency ? Raise(error.toggledOutOfTime, this) : 0;
 }
 
-// Halfway between two ticks, so that none is in doubt.
+// Halfway between two ticks of the clock, so that for each tick it is certain whether the signal was on.
 std::uint64_t ZRLTriggerDriver::ChooseSwitchTime() const {
   const std::uint64_t period = m_quantisedPeriod, earliest = Now() + std::max(period, shortestNotice);
   if (period == 0 || m_lastClockTick > earliest) return earliest;
@@ -148,7 +150,8 @@ int ZRLTriggerDriver::QueueTicks(bool& isReadable) {
   return 0;
 }
 
-// A switch only says that the signal has changed: if one were lost to a failure, on would be off from then on.
+// A record of the on/off timer only says that the signal has changed, not whether it is on now. So none may be lost to
+// a failure: from then on, this driver would take on for off.
 int ZRLTriggerDriver::TakeSwitches(bool& hasSwitched) {
   hasSwitched = false;
   for (std::optional<std::uint64_t> time; Receive(m_onOffTimer, time) && time;) {
@@ -171,7 +174,7 @@ int ZRLTriggerDriver::PassTicksBefore(std::uint64_t time) {
   return 0;
 }
 
-// False when the timer cannot be read; the handler knows it then.
+// False when the timer cannot be read; the handler has been told so then.
 bool ZRLTriggerDriver::Receive(Timer& timer, std::optional<std::uint64_t>& time) {
   const int failed = ReceiveOnSocket(timer, time);
   if (!failed) return true;

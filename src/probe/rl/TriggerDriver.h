@@ -38,7 +38,7 @@ class ZRLTriggerDriver : public ZTriggerDriver {
   struct Timer {
     ZLinuxDriverSocket socket;
     Record record{};
-    std::size_t received = 0;  // of the record; it stays until it has been used
+    std::size_t received = 0;  // bytes of the record; a whole one stays until it has been used
   };
 
   int Reopen(Timer& timer, int number);
@@ -59,7 +59,7 @@ class ZRLTriggerDriver : public ZTriggerDriver {
   const Clock m_clock;
   TriggerOptions m_options;
   Timer m_clockTimer, m_onOffTimer;
-  ZFifo<std::uint64_t> m_clockQueue{1000};  // ticks of which it is not known yet whether they fall into the window
+  ZFifo<std::uint64_t> m_clockQueue{1000};  // ticks of which it is not known yet whether the signal was on
   std::uint64_t m_quantisedPeriod = 0;      // with which the internal clock really runs; 0 while it does not
   std::uint64_t m_lastClockTick = 0, m_lastSwitch = 0;
   bool m_isOnOffActive = false;
