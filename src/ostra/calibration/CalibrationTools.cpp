@@ -94,7 +94,7 @@ bool CorrectCameras(const SensorModel& model, std::span<math::VectorArray> camer
       std::ranges::any_of(cameras, [&](const math::VectorArray& points) { return points.cols() > leds.rows(); })) {
     return false;
   }
-  SensorModel withOwnRows = model;  // its last row stands for further markers, of which there are none
+  SensorModel withOwnRows = model;  // gets one more row, because the last one stands for all further markers
   withOwnRows.ledColours.zeros(leds.rows() + 1, leds.cols()).setsubmatrix(0, 0, leds);
   for (int c = 0; math::VectorArray & points : cameras) {
     const math::FltArray own(temperatures, c++);

@@ -16,7 +16,8 @@ bool ReadColumn(const std::string& fileName, math::FltMatrix& column);  // a row
 math::FltArray GetFactoryTemperatures();
 void SetCoordinates(double* point, double value);
 
-// Valid points shrink by the factor 1 - expansion (temperature - reference); in a list, with each camera's temperature.
+// Multiplies valid points by 1 - expansion (temperature - reference). The second function does so for several cameras,
+// each with its own temperature.
 void UndoExpansion(math::VectorArray& points, double expansion, double temperature, double reference);
 void UndoExpansion(std::span<math::VectorArray> cameras, double expansion, const math::FltArray& temperatures,
                    double reference);
@@ -24,8 +25,9 @@ void UndoExpansion(std::span<math::VectorArray> cameras, double expansion, const
 // Moves the scales of the outer line sensors apart. False for a matrix that holds no parameters.
 bool SpreadOuterScales(math::FltMatrix& parameters, double difference);
 
-// The sensor model for several cameras, whose temperatures are the columns; each marker has its own row of LED colours.
-// False, and nothing changes, when the tables or the temperatures do not suffice.
+// Applies the sensor model to the points of several cameras. `temperatures` has a column for each camera, and each
+// marker has its own row of LED colours. False, and nothing changes, when the tables or the temperatures do not
+// suffice.
 bool CorrectCameras(const SensorModel& model, std::span<math::VectorArray> cameras,
                     const math::FltMatrix& temperatures);
 

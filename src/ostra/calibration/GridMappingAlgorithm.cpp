@@ -35,7 +35,7 @@ extern const Catalogue gridMappingCatalogue{error, names};
 ZGridMappingAlgorithm::ZGridMappingAlgorithm() { LogConstruction(classId, this); }
 
 // The ideal nodes are an affine image of whole numbers. So a point's place in its cell is the fraction of its index
-// coordinates, and the rows of m_toIndex are the normals of the faces, over the thickness of a cell.
+// coordinates, and the rows of m_toIndex are the normals of the faces, divided by the thickness of a cell.
 bool ZGridMappingAlgorithm::SetGrid(Grid grid) {
   if (!IsComplete(grid)) return false;
   const ZLinearMappingAlgorithm image(grid.image);
@@ -66,7 +66,8 @@ int ZGridMappingAlgorithm::WriteObject(ZArchive& archive) {
   return failed ? Push(error.writing, this) : 0;
 }
 
-// In the margin above the grid the last cell is carried on; in the margin below it, the first face holds.
+// For a point in the margin beyond the last node, the deviations of the last cell are extrapolated. A point in the
+// margin before the first node gets the deviations of the first face.
 PointMapping::Flag ZGridMappingAlgorithm::Locate(const Point& point, double tolerance, Cell& cell) const {
   const Point u = Transformed(m_toIndex, point);
   Flag flag = Inside;

@@ -33,7 +33,7 @@ class ZGridMappingAlgorithm final : public Registered<ZGridMappingAlgorithm, 134
   using Triple = std::array<double, 3>;
   struct Cell {
     Triple s;                       // where the point is in it, from 0 to 1
-    std::array<bool, 3> isWide;     // else the point is on a face, and that face is all of the cell
+    std::array<bool, 3> isWide;     // else the point lies on a face, and only that face counts
     std::array<Triple, 8> corners;  // their deviations; axis 0 changes fastest
   };
 

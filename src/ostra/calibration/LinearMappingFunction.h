@@ -38,7 +38,7 @@ class WideningMappingFunction : public TLinearMappingFunction {
     return {(z - zeroAt) / (oneAt - zeroAt), 1 / (oneAt - zeroAt)};
   }
   virtual std::array<Widening, 2> GetWidening(double z) const = 0;  // of x and of y
-  virtual double GetFactorBehindCamera(double z) const = 0;         // of y on the way back, where x stays
+  virtual double GetFactorBehindCamera(double z) const = 0;         // divides y in InverseMapPoint; x stays as it is
 };
 
 class TOptotrakMappingFunction

@@ -55,7 +55,7 @@ class TCompositeMappingFunction
   std::vector<std::shared_ptr<const TMappingFunction>> m_components;
 };
 
-// TESTMAP(): a known distortion of a thousandth and a millimetre.
+// TESTMAP(): a known distortion for tests, of a thousandth in scale and a millimetre in position.
 class TTestMappingFunction
     : public Streamed<TTestMappingFunction, "TTestMappingFunction", "TESTMAP", TMappingFunction> {
  public:

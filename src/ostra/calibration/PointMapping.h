@@ -5,8 +5,8 @@
 #include "math/IntMatrix.h"
 #include "math/VectorArray.h"
 
-// A way from the coordinates that a camera reports to true ones, and back. A kind of mapping says what it does to one
-// point; whole arrays are mapped in place, without any allocation. By itself it is the identity.
+// A way from the coordinates that a camera reports to true ones, and back. Each subclass says what it does to one
+// point; whole arrays are mapped in place, without any allocation. This class itself changes nothing.
 class PointMapping {
  public:
   using Point = std::array<double, 4>;  // x, y, z, w
@@ -17,7 +17,7 @@ class PointMapping {
 
   virtual ~PointMapping() = default;
 
-  // The flags may be null; else they become one for each point.
+  // If `flags` is not null, it gets a flag for each point.
   void Map(math::VectorArray& points, math::IntMatrix* flags, double tolerance = margin) const;
   void InverseMap(math::VectorArray& points, math::IntMatrix* flags) const;
   void Map(math::VectorArray& result, const math::VectorArray& points, math::IntMatrix* flags) const {

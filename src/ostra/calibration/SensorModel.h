@@ -16,14 +16,15 @@ struct SensorModel {
 
   SensorModel();
 
-  // 3 rows of finite numbers that name thermometers there are; with 8 columns the last one holds h and tg(alpha).
+  // Whether the matrix has 3 rows of finite numbers, and its first column only names thermometers that exist. With 8
+  // columns the last one holds h and tg(alpha).
   static bool AreParameters(const math::FltMatrix& matrix, int columns);
   void SetParameters(const math::FltMatrix& matrix);
 
-  // Without temperatures, those of the reference. Markers that are not valid stay as they are.
+  // Without temperatures the reference temperatures are assumed. Markers that are not valid stay as they are.
   void Correct(math::VectorArray& points, const math::FltArray* temperatures) const;
 
-  Differences GetDifferences(const math::FltMatrix& temperatures) const;  // a temperature of 0 is none
+  Differences GetDifferences(const math::FltMatrix& temperatures) const;  // 0 stands for a missing temperature
   void CorrectMarker(double* marker, double ledOffset, const Differences& dT) const;
 
   math::FltMatrix parameters, ledColours;

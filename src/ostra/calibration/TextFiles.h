@@ -19,6 +19,6 @@ bool OpenForWriting(std::ofstream& file, const std::string& name, int report);
 bool FinishReading(std::ifstream& file, const std::string& name, int report);  // shows where a text was wrong
 
 bool Exists(const std::string& name, int report);
-bool FindOnSearchPath(std::string& name, const std::string& directories, int report);  // apart by ";"
+bool FindOnSearchPath(std::string& name, const std::string& directories, int report);  // separated by ";"
 
 }  // namespace calibration

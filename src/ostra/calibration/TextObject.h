@@ -37,8 +37,10 @@ class TObject {
   bool IsDescendantOf(const TObject& other) const { return IsKindOf(other) && !IsSameClass(other); }
 };
 
-// Gives a class its identity: class TTestMappingFunction : public Streamed<TTestMappingFunction, "TTest...", "TESTMAP",
-// ..>.
+// Gives a class its identity:
+//
+//   class TTestMappingFunction
+//       : public Streamed<TTestMappingFunction, "TTestMappingFunction", "TESTMAP", TMappingFunction> { ... };
 template <class T, FixedText name, FixedText identifier, class Base>
 class Streamed : public Base {
  public:

@@ -183,6 +183,6 @@ int ZVSContainer::MakeArchive(int format, std::unique_ptr<ZArchive>& archive, co
     default: return Raise(error.unknownFormat);
   }
   std::istringstream stream(bytes);
-  archive->SelectInputStream(&stream);  // which takes all of it at once
+  archive->SelectInputStream(&stream);  // reads all of it now, so the stream need not live on
   return 0;
 }
