@@ -24,8 +24,8 @@ class ZOstraFTSocket : public Registered<ZOstraFTSocket, 86, "ZOstraFTSocket"> {
   int SendFile(const std::string& path, std::uint32_t size);
   int ReceiveFile(const std::string& destination, std::uint32_t size);  // untouched unless the whole file comes
 
-  // Whether the command can work on this side; neither needs a connection. The size is that of the file to send, which
-  // they answer. Only for a file to put the device is told it.
+  // Whether the command can work on this side; neither needs a connection. Both set fileSize to the size of the file
+  // that this side would send. Only for Put on the device it is an input: the size of the file that is to come.
   int ClientFileTransferPossible(FileTransferCommand command, const std::string& localPath, std::uint32_t* fileSize);
   int ServerFileTransferPossible(FileTransferCommand command, const std::string& remotePath, std::uint32_t* fileSize);
   std::string GetListingPath() const { return m_listing ? m_listing->GetPath() : ""; }  // the file to send for a List

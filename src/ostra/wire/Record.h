@@ -17,7 +17,7 @@ class ZRecordOperation {
   virtual int Execute(int& changed) = 0;  // sets `changed` to 1 when the record has changed
 };
 
-// The place of a record's operation. An operation works on one record: a copy has none.
+// Holds the operation of a record. An operation works on one record only, so a copy of the record has none.
 class OperationHolder {
  public:
   static constexpr int newValues = 2;  // the change hint of a record
@@ -54,7 +54,8 @@ class SensorRemarks {
   }
 };
 
-// The body of a camera's exposures in one cycle. A count that the frame cannot hold fails it before anything is made.
+// The body of a camera's exposures in one cycle. When the frame is too short for the count of exposures that it claims,
+// reading fails before memory is allocated for them.
 template <class Exposures>
 void ExposuresBody(const std::uint16_t& cycleNumber, const Exposures& exposures, auto& io) {
   io(static_cast<std::uint16_t>(exposures.size()), cycleNumber);
@@ -77,6 +78,6 @@ constexpr double defaultTolerance = 0.1;
 bool Holds(bool condition);
 bool AreEqual(const std::string& field, unsigned current, unsigned expected);
 bool AreNear(double current, double expected, double tolerance);  // in magnitude
-bool Fails(const std::string& text);                              // on top of the finding of a part
+bool Fails(const std::string& text);                              // adds to what a part has found; always false
 
 }  // namespace comparison

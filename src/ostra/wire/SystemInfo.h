@@ -82,7 +82,7 @@ class ZSystemInfoCamera : public Message<ZSystemInfoCamera, 14, "ZSystemInfoCame
 class ZSystemInfoController : public Message<ZSystemInfoController, 15, "ZSystemInfoController", NodeInfo> {
  public:
   ZSystemInfoTimingBoard timingBoard;
-  std::uint16_t connectedCameras = 0;  // a bit for each; only the lowest has a record behind it
+  std::uint16_t connectedCameras = 0;  // a bit for each; only that of the lowest bit has a record
   ZSystemInfoCamera camera;
 
   bool HasConnectedCameras() const { return connectedCameras != 0; }
@@ -103,7 +103,7 @@ class ZSystemInfoDriver : public Message<ZSystemInfoDriver, 16, "ZSystemInfoDriv
  public:
   ZSystemInfoDriver();  // with the version of this program
 
-  std::int32_t numberOfControllers = 0;  // as it was told: there may be more than have a record
+  std::int32_t numberOfControllers = 0;  // as reported; there can be more than `controllers` holds
   std::array<ZSystemInfoController, maxNumberOfControllers> controllers;
   std::vector<ZSystemInfoCamera> cameras;  // those that no controller has
 

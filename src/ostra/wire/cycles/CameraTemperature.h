@@ -15,7 +15,7 @@ class ZOstraCameraTemperature : public Message<ZOstraCameraTemperature, 81, "ZOs
 
   float GetTemperature(int sensor) const { return temperatures[sensor]; }
   void Assign(const ZOstraCameraTemperature& source) { temperatures = source.temperatures; }
-  void FilterSensor(int sensor);  // puts the last reading in the place of one that a sensor cannot have made
+  void FilterSensor(int sensor);  // keeps the last reading when the new one is too far from it
   void Print(std::ostream& text) const;
 
   int Update(ZAnyObject* subject) override;

@@ -52,7 +52,7 @@ constexpr struct {
 using Exposure = ZOstraExposureCentroid;
 using Sensor = Exposure::Sensor;
 
-// In an archive each field is a matrix: a row for each exposure, and a column for each sensor where it has one.
+// In an archive each field is a matrix: a row for each exposure, and for fields of a sensor a column for each sensor.
 void ForEachColumn(auto io) {
   io("cc_cycleNumbers", &Exposure::cycleNumber);
   io("cc_exposureNumbers", &Exposure::exposureNumber);
@@ -84,7 +84,7 @@ T& Cell(Exposure& exposure, T Owner::*field, int column) {
 template <class T>
 void Store(double number, T& field) {
   if constexpr (std::is_integral_v<T>) {
-    constexpr double largest = 1e18;  // beyond it, and for what is no number, the conversion is not defined
+    constexpr double largest = 1e18;  // beyond it, and for NaN, the conversion is not defined
     field = static_cast<T>(static_cast<std::int64_t>(std::abs(number) < largest ? number : 0));
   } else {
     field = static_cast<T>(number);

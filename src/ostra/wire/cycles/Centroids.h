@@ -23,7 +23,7 @@ class ZOstraExposureCentroid : public Message<ZOstraExposureCentroid, 74, "ZOstr
 
   struct Sensor {
     std::uint16_t errorCode = 0, maxIntensity = 0, minIntensity = 0;
-    std::uint8_t visible = 0;             // this and the time do not travel
+    std::uint8_t visible = 0;             // not sent; nor is timeOfMeasurement
     float centroid = 0, centroidStd = 0;  // in pixels
     std::uint32_t timeOfMeasurement = 0;
 
@@ -68,7 +68,7 @@ class ZOstraCycleCentroid : public Message<ZOstraCycleCentroid, 71, "ZOstraCycle
   int WriteObject(ZArchive& archive) override;
   bool IsEqual(const ZOstraCycleCentroid& other) const;
 
-  // Each exposure begins, or ceases, to observe the one of the same index.
+  // Each exposure begins, or ceases, to observe the pixels of the exposure with the same index.
   int ObservePixelCycle(ZOstraCyclePixel* pixels, bool attach);
   int Update(ZAnyObject* subject) override;
   int DoOperation();

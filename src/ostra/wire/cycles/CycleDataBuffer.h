@@ -38,7 +38,7 @@ class ZCycleDataBuffer {
 
   // Fills the destination with elements. When they run out a ring begins again; else the rest is zeroed, and `end` set.
   void CopyBufferedCycles(std::span<std::byte> destination, bool& end);
-  // The next element, into the records of the cycle. In the last block, one of zeros marks the end.
+  // Decodes the next element into the records of the cycle. In the last block, an element of zeros marks the end.
   int NextBufferedCycle();
 
  private:

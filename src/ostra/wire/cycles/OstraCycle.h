@@ -9,8 +9,8 @@
 
 class ZOstraCycleSettings;
 
-// All that one controller delivers in one cycle. Any part may be absent. Copies are whole, and allocate nothing once
-// they have the shape of their source.
+// All that one controller delivers in one cycle. Any part may be absent. Copies are deep, and allocate nothing when the
+// target already has the parts and sizes of the source.
 class OstraCycle {
  public:
   OstraCycle() = default;
@@ -34,7 +34,8 @@ class OstraCycle {
   std::unique_ptr<ZOstraCameraTemperature> m_temperatures;
 };
 
-// For the alignment buffer. A stand-in keeps the number and the time stamps of the cycle that it was copied from, and
-// nothing of what that camera has measured.
+// For the alignment buffer. A stand-in takes the place of a cycle that a controller does not deliver. It is made from a
+// copy of another controller's cycle, and keeps the number and the time stamps, but nothing of what that camera has
+// measured.
 inline std::uint16_t CycleNumberOf(const OstraCycle& cycle) { return cycle.GetCycleNumber(); }
 void MakeStandIn(OstraCycle& cycle);

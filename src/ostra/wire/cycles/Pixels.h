@@ -24,7 +24,7 @@ struct PixelWindow {
   std::uint16_t maxPixel = 0, minPixel = 0;  // found by CheckExposure
 
   std::uint16_t GetPixel(std::size_t index) const { return index < pixels.size() ? pixels[index] : 0; }
-  std::uint16_t GetSentSize() const;  // a size that no window can have is not sent
+  std::uint16_t GetSentSize() const;  // impossible sizes are replaced
 
   static void Figures(auto& w, auto&& size, auto& io) {
     io(w.errorCode, w.firstPixelIndex, size, w.exposureInterval, w.maxIntensity, w.minIntensity, w.averageIntensity,
@@ -52,7 +52,8 @@ class ZOstraExposurePixel : public Registered<ZOstraExposurePixel, 73, "ZOstraEx
   void Assign(const ZOstraExposurePixel& source);
   void Print(std::ostream& text, Form form) const;
 
-  // The settings are not owned. Both operations need those of the cycle; the copy also those of the camera.
+  // The settings are not owned. CheckExposure and CopyWithSettings need those of the cycle, and CopyWithSettings also
+  // those of the camera.
   void SetSettings(const ZOstraCycleSettings* cycleSettings, const ZOstraCameraSettings* cameraSettings);
   // Gives each sensor its error code, and answers whether the exposure is valid.
   bool CheckExposure(std::uint16_t expectedCycle, std::uint16_t expectedExposure, bool anyCycle);

@@ -4,7 +4,8 @@
 #include "ostra/wire/SystemInfoProbe.h"
 
 // The configuration network: where everything on the camera network announces itself. A peer asks with driverAlive
-// whether a server is there, and registers when that is acknowledged. Its codes are configurationNetworkError.
+// whether a server is there, and registers when that is acknowledged. The error codes of these messages are in
+// configurationNetworkError.
 
 inline constexpr char ostraConfigurationGroup[] = "225.0.0.37";
 constexpr std::uint16_t ostraConfigurationPort = 10000;

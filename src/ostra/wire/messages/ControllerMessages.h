@@ -25,7 +25,7 @@ CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_stopMeasuring, 234, ZMessage
 CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_startStream, 235, ZMessageEmpty);
 CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_stopStream, 236, ZMessageEmpty);
 CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_getLastCycleData, 237, ZMessageEmpty);
-CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_CycleDataReceived, 238, ZMessageUnsignedShort);  // how many
+CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_CycleDataReceived, 238, ZMessageUnsignedShort);  // how many cycles
 CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_resume, 239, ZMessageEmpty);
 CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_fileTransfer, 241, ZMessageFileTransfer);
 CONTROLLER_MESSAGE(ZMessageApplicationPC2Controller_getLifeTick, 242, ZMessageEmpty);
@@ -63,7 +63,8 @@ struct ZMessageApplicationPC2Controller_fileTransferCamera
 
 CONTROLLER_MESSAGE(ZMessageController2ApplicationPC_acknowledgement, 250, ZMessageAcknowledgement);
 CONTROLLER_MESSAGE(ZMessageController2ApplicationPC_Error, 253, ZMessageString);  // the controller's error tree
-CONTROLLER_MESSAGE(ZMessageController2ApplicationPC_clearReceiveBuffer, 258, ZMessageUnsignedShort);  // its last cycle
+// The server is to drop the cycles that it has not read yet, up to the one of this number.
+CONTROLLER_MESSAGE(ZMessageController2ApplicationPC_clearReceiveBuffer, 258, ZMessageUnsignedShort);
 CONTROLLER_MESSAGE(ZMessageController2ApplicationPC_Nacknowledgement, 259, ZMessageAcknowledgement);
 CONTROLLER_MESSAGE(ZMessageController2ApplicationPC_fileTransferReply, 262, ZMessageFileTransferReply);
 CONTROLLER_MESSAGE(ZMessageController2ApplicationPC_lifeTick, 265, ZMessageEmpty);

@@ -36,7 +36,7 @@ class ZOstraSensorSettings : public Message<ZOstraSensorSettings, 84, "ZOstraSen
   }
 };
 
-// The registry has always known it as a kind of sensor settings.
+// It counts as a kind of sensor settings, although it does not derive from them.
 class ZOstraCameraSettings
     : public Message<ZOstraCameraSettings, 85, "ZOstraCameraSettings", ZMessage, ZOstraSensorSettings> {
  public:

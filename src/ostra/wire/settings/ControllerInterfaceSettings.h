@@ -5,7 +5,8 @@
 #include "archive/Settings.h"
 #include "net/Message.h"
 
-// How a controller is wired to the world. A plain one stands for a controller without a particular interface.
+// How a controller is connected to external clocks and triggers. An object of this class itself stands for a controller
+// without such an interface.
 class ZControllerInterfaceSettings : public Message<ZControllerInterfaceSettings, 89, "ZControllerInterfaceSettings"> {
  public:
   virtual bool IsEqual(const ZControllerInterfaceSettings& /*other*/) const { return false; }

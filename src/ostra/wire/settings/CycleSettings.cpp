@@ -117,7 +117,7 @@ constexpr struct {
                          "modes do not match.  \n \t (ZOSTRACYCLESETTINGS_ISCOMPATIBLE_DATATRANSFERMODE)"};
 } error;
 
-// All that travels in front of the body of the controller's interface.
+// All fields that are sent before those of the controller's interface.
 void Head(auto& m, auto&& interfaceId, auto& io) {
   io(m.thingsToObserve, m.timeInterpolationMode, m.timeInterpolationOffset, m.exposurePeriod, m.exposureActiveInterval,
      m.cyclePeriod, m.measureMode, m.targetPeakIntensity, m.voltage, m.markerActivationDelay, m.useTimeStamp,

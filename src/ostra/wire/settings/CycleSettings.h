@@ -41,13 +41,13 @@ class ZOstraCycleSettings : public Registered<ZOstraCycleSettings, 83, "ZOstraCy
   bool IsBufferedDataExchange() const { return GetDataExchangeModeCode() >= ExchangeMode::BufferedLinear; }
 
   bool IsEqual(const ZOstraCycleSettings& other) const;
-  int IsCompatible(const ZOstraCycleSettings& other) const;  // 0 when two controllers may run together so
+  int IsCompatible(const ZOstraCycleSettings& other) const;  // 0: two controllers may run together with these settings
   void Print(std::ostream& text) const;
 
   int ReadObject(ZArchive& archive) override;
   int WriteObject(ZArchive& archive) override;
   static constexpr SettingsErrors errors{};
-  static void Members(auto& io);  // the plain ones
+  static void Members(auto& io);  // those of plain types
 
   std::size_t GetEncodedSize() const override;
   int Encode(ByteWriter& body) const override;

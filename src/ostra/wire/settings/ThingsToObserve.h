@@ -5,7 +5,7 @@
 // What a controller delivers in each cycle: the bits of a word.
 enum class Observed : std::uint16_t {
   Pixels = 1,
-  PixelsTwo = 2,  // a second mode of the above, which only the controllers know
+  PixelsTwo = 2,  // a second form of pixels, whose meaning only the controllers know
   Centroids = 4,
   Temperatures = 8,
   Positions = 16,
