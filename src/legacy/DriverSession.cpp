@@ -8,7 +8,7 @@
 namespace legacy {
 namespace {
 
-constexpr std::int64_t longestPass_ms = 50;  // the window wants to answer too
+constexpr std::int64_t longestPass_ms = 50;  // then the window has its turn, or it would not react to the user
 
 bool IsSocketError(int code) { return code / 100 == socketError.connectionReset / 100; }
 
@@ -55,7 +55,7 @@ void DriverSession::Register() {
     m_isConnected = true;
     return OnConnected();
   }
-  if (m_network.GetState() != LookingForDriver) ResetConnection();  // it had begun to report
+  if (m_network.GetState() != LookingForDriver) ResetConnection();  // the driver had reported devices
   if (failed != proxyError.severalDrivers) return;
   m_chosenAddress = ChooseDriver(m_proxy.GetDriverAddresses());
   SearchAgainIn(m_chosenAddress.empty() ? m_searchPeriod_ms : 0);
@@ -77,7 +77,7 @@ void DriverSession::TakeCycles() {
     if (watch.GetElapsedMilliseconds() >= longestPass_ms) break;
   }
   if (!failed || GetErrorHandler().GetRootError() == proxyError.invalidCycle) {
-    if (!m_proxy.IsStreaming()) OnInvalidCycle();  // also when valid ones have been read after it
+    if (!m_proxy.IsStreaming()) OnInvalidCycle();  // valid cycles behind the invalid one hide the failure
     return;
   }
   const bool isLost = m_proxy.IsConnectionLost();
@@ -89,7 +89,7 @@ bool DriverSession::IsConnectionLost() const {
   if (m_proxy.IsConnectionLost()) return true;
   const ZErrorHandler& errors = GetErrorHandler();
   const int root = errors.GetRootError();
-  // A reset that the driver reports is one of its own connections.
+  // A reset that the driver reports concerns its connection to a device, not ours to the driver.
   if (root == socketError.connectionReset) return !errors.ContainsError(driverMessageError.driverReported);
   return root == ethernetError.closedByPeer || IsSocketError(root);
 }

@@ -10,36 +10,37 @@ namespace legacy {
 // What both older programs do about their driver: they look for it, take what it sends, and look again when it is lost.
 // A program derives from this, observes the tree, and calls Poll from a timer.
 //
-// Every use of the proxy goes through Do. While a command waits for its answer the tree may change, so one that a
-// notification causes must not run within it.
+// Every use of the proxy goes through Do. While a command waits for its answer, the driver's reports may change the
+// tree. A command with which an observer answers such a change waits until the first one has returned: if it ran at
+// once, the node that the observer is looking at could be gone afterwards.
 class DriverSession {
  public:
-  // From the end of one poll to the next. The toolkit paints and obeys only when no timer is due.
+  // The pause between two polls: the toolkit paints and reacts to the user only while no timer is due.
   static constexpr int pollPause_ms = 10;
   struct SearchTimes {
-    std::int64_t first_ms, period_ms;  // from the construction; from one search to the next, and from a loss
+    std::int64_t first_ms, period_ms;  // before the first search; before each later one, also after a loss
   };
 
   DriverSession(ZOstraNetworkData& network, std::string settingsFile, SearchTimes times);
   virtual ~DriverSession() = default;
 
-  void Poll();  // returns at once when nothing is to be done, and within a command
-  // Runs it now; or, within a pass or another command, in order when that has returned. What waits for a connection
-  // that is lost meanwhile is dropped.
+  void Poll();  // returns at once when there is nothing to do, or while a command runs
+  // Runs the command now, or in its turn if another one is still running. When the connection is lost, the commands
+  // that wait are dropped.
   void Do(std::function<void()> command);
 
   bool IsConnected() const { return m_isConnected; }
 
  protected:
   virtual void OnConnected() {}
-  virtual void OnFailure() { m_network.SetState(InError); }  // of a pass; the error tree says what it was
-  virtual void OnInvalidCycle() {}                           // it has ended the stream
-  // Several drivers have answered. Answers the one to take from now on, or nothing.
+  virtual void OnFailure() { m_network.SetState(InError); }  // a poll has failed; the error tree says why
+  virtual void OnInvalidCycle() {}                           // the driver has sent one, which ends the stream
+  // Several drivers have answered. Returns the address of the one to use from now on, or an empty text for none.
   virtual std::string ChooseDriver(const std::vector<std::string>& /*addresses*/) { return {}; }
   virtual bool WantsCycles() const { return m_network.GetState() != InError; }
 
-  // These are for commands.
-  bool TakePendingEvents();       // false when that has failed, which has been seen to
+  // Only a command that runs through Do may call these.
+  bool TakePendingEvents();       // false when that has failed; OnFailure has been called then
   bool IsConnectionLost() const;  // asked right after a failure
   void ResetConnection();         // the tree is emptied, and the search begins again
 

@@ -6,10 +6,12 @@ namespace legacy {
 
 extern const Module module;
 
-// Starts a program's module, which uses the one above, and gives the libraries the manners of the older programs.
+// Starts the module of an older program, which has to use the one above, and makes the libraries behave as those
+// programs always have.
 void StartOlderProgram(const Module& program);
 
-// Once the language is chosen: a translation of the name "ErrorMap.csv" is the file of that language's messages.
+// To be called once the language is chosen: its catalogue translates the name "ErrorMap.csv" into the name of the file
+// that holds the messages in that language.
 void LoadErrorMessages();
 
 }  // namespace legacy

@@ -4,8 +4,8 @@
 
 #include "foundation/AnyObject.h"
 
-// What the older programs remember of their last run: one object in a settings file, and nobody is troubled about it.
-// A path that begins with "../" leads from the program's folder.
+// What the older programs remember of their last run: one object in a settings file. The user is not told when it
+// cannot be read or written. A path that begins with "../" leads from the program's folder.
 namespace legacy {
 
 // False when it is missing or damaged; some of it may have been read.

@@ -12,13 +12,13 @@ namespace legacy {
 
 using SocketHandle = int;
 
-inline bool printsReceiveBufferSize = false;  // of each stream that is opened; Oriel does
+inline bool printsReceiveBufferSize = false;  // of each stream that is opened; Oriel sets it
 
 inline void ZStartWinSock() {}  // sockets need no start here
 void ZCloseSocket(SocketHandle& socket);
 
 SocketHandle OpenServerSocketTCPStream(
-    std::uint16_t port);  // the connection of its one client, however long that takes
+    std::uint16_t port);  // waits for one client, however long that takes, and returns its connection
 SocketHandle AcceptConnectionToServerSocketTCP_Halden(SocketHandle listener, bool nonBlocking, bool noDelay,
                                                       std::int32_t seconds, std::int32_t microseconds);
 SocketHandle OpenClientSocketTCPStream(const std::string& address, std::uint16_t port);
@@ -37,7 +37,8 @@ int SendDatagram_Halden(SocketHandle socket, const void* bytes, int length, cons
                         std::uint16_t port);
 int RecvDatagram_Halden(SocketHandle socket, void* buffer, int size, std::string& sender, std::uint16_t& senderPort);
 
-// On every address of this host, of which `interface` must be one. The previous socket is closed in any case.
+// Joins the group on every address of this host, and fails unless `interface` is one of them. The previous socket is
+// closed in any case.
 SocketHandle JoinOstraConfigurationNetwork(const std::string& group, std::uint16_t port, SocketHandle previous,
                                            const std::string& interface);
 int LeaveOstraConfigurationNetwork(SocketHandle socket, const std::string& group);
@@ -46,6 +47,6 @@ struct HostEntry {
   std::string name;
   std::vector<std::string> addresses;
 };
-std::optional<HostEntry> GetHostByName_Halden(const char* name);  // null for this host
+std::optional<HostEntry> GetHostByName_Halden(const char* name);  // a null name stands for this host
 
 }  // namespace legacy

@@ -11,7 +11,8 @@ constexpr std::uint16_t commandPort = 50010, dataPort = 50011;
 constexpr std::size_t bufferSize = 40000;
 constexpr char thisComputer[] = "127.0.0.1";
 
-// Short, because a refusal takes all of it: Tarn answers the search too, but has no such port.
+// Short, because the whole time passes even when the peer refuses: Tarn answers the search too, but does not listen on
+// this port.
 constexpr std::int64_t localConnect_ms = 50, remoteConnect_ms = 500;
 constexpr std::int64_t betweenConnections_ms = 100, serverIdWait_ms = 5000;
 constexpr std::int64_t firstDataWait_ms = 100, longDataWait_ms = 30000, lateCyclePeriods = 50;

@@ -28,7 +28,7 @@ class ZOstraDriverProxy : public ZAnyObject {
 
   // Finding a driver. The preferred address decides among several, unless the settings allow a local one only.
   int RegisterWithOstraDriver(const std::string& preferredAddress);
-  // The same for who must not wait: begin a search, and finish when that is over.
+  // The same without waiting for the search: begin one, and call FinishRegistration when it is over.
   DriverSearch& GetSearch() { return m_search; }
   int FinishRegistration(const std::string& preferredAddress);
   void AddDriverAddress(const std::string& address) { m_search.AddDriverAddress(address); }
@@ -40,7 +40,7 @@ class ZOstraDriverProxy : public ZAnyObject {
   int GenerateEvent(ZMessage& message);
   int ReactToAllPendingEvents();
   int WaitForReply(std::uint16_t number, std::int64_t timeout_ms);
-  int ReceiveData(ZMessage& prepared);  // the next one on the data connection, which is waited for
+  int ReceiveData(ZMessage& prepared);  // waits for the next message on the data connection
   template <class Request>
   int Ask() {  // a request that holds nothing but the server id
     Request request(m_serverId);
@@ -53,7 +53,7 @@ class ZOstraDriverProxy : public ZAnyObject {
 
   // Commands.
   int InitialiseDriver(const ZOstraCycleSettings* cycleSettings,
-                       const ZOstraCameraSettings* cameraSettings);  // null: as held
+                       const ZOstraCameraSettings* cameraSettings);  // null: those that the proxy holds
   int Initialise();
   int StartMeasuring();
   int StopMeasuring();
@@ -72,9 +72,9 @@ class ZOstraDriverProxy : public ZAnyObject {
   int FileTransferCamera(int controller, int camera, const FileTransferOrder& order);
 
   // Cycles. Each one that is read is announced.
-  int NextCycle();     // as the mode has it
+  int NextCycle();     // one cycle or all that have come, as the data exchange mode says
   int NextCycleOne();  // one of the stream, one on request, or the next one that the controllers have kept
-  int NextCycleAll();  // all of a stream that wait
+  int NextCycleAll();  // all of a stream that have come
   int ReadCycleData();
   bool IsCycleWaiting() const;
   bool IsStreaming() const { return m_isStreaming; }
@@ -172,7 +172,7 @@ class ZOstraDriverProxy : public ZAnyObject {
   ZMessageDriver2DriverProxy_CycleData m_cycleMessage;
   std::uint16_t m_cyclesReceived = 0, m_acknowledgeWindow = smallestWindow;
   bool m_isStreaming = false, m_isCycleInvalid = false;
-  std::optional<std::uint16_t> m_lastCycle;  // of a stream that has ended, while that is read to its end
+  std::optional<std::uint16_t> m_lastCycle;  // the last one of an ended stream, until it has been read
 
   std::vector<ZCycleDataBuffer> m_buffers;
   std::optional<ZDriverObserverBufferedCycleData> m_bufferedCycles;  // in the buffered modes

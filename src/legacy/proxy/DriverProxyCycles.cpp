@@ -9,7 +9,7 @@
 namespace legacy {
 namespace {
 
-constexpr std::uint32_t window_us = 200000;  // the driver may be so far ahead of the acknowledgements
+constexpr std::uint32_t window_us = 200000;  // how far the driver may run ahead of the acknowledgements
 constexpr int acknowledgementsPerWindow = 8;
 constexpr std::int64_t longestDrain_ms = 50;  // a driver can send without end: the rest waits for the next pass
 constexpr std::int64_t lastCyclesWait_ms = 2000;
@@ -105,7 +105,7 @@ int ZOstraDriverProxy::ReadCycleData() {
   return failed ? Push(proxyError.readingCycle, this) : 0;
 }
 
-// Also when the connection has failed: reading tells how.
+// True also when the connection has failed: the attempt to read then tells why.
 bool ZOstraDriverProxy::IsCycleWaiting() const {
   bool ready = false;
   return m_dataConnection &&
@@ -129,15 +129,15 @@ int ZOstraDriverProxy::OnCycleData(const ZMessageDriver2DriverProxy_CycleData& m
 
   ZMessageDriverProxy2Driver_CycleDataReceived acknowledgement;
   acknowledgement.count =
-      std::exchange(m_cyclesReceived, 0);  // now: what is handled before it goes may read cycles too
+      std::exchange(m_cyclesReceived, 0);  // reset now: GenerateEvent may read more cycles before it sends
   acknowledgement.serverId = m_serverId;
   const int failed = GenerateEvent(acknowledgement);
   if (failed) m_cyclesReceived += acknowledgement.count;
   return failed;
 }
 
-// The news can overtake the cycles, which have a connection of their own: they are waited for even within a stream.
-// Reading one can bring further news: then the newest tells how far to read.
+// This message can overtake the cycles, which have a connection of their own: they are waited for even within a stream.
+// While a cycle is read, a further message of this kind can come: then the newest one tells how far to read.
 int ZOstraDriverProxy::OnClearReceiveBuffer(const ZMessageDriver2DriverProxy_clearReceiveBuffer& message) {
   if (std::exchange(m_lastCycle, message.value)) return 0;
   const std::int64_t usualWait_ms = m_dataWait_ms;

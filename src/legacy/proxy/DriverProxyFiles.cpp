@@ -97,7 +97,7 @@ int ZOstraDriverProxy::ReadObject(ZArchive& archive) {
 
 int ZOstraDriverProxy::WriteObject(ZArchive& archive) {
   if (!m_cycleSettings || !m_cameraSettings) return Raise(proxyError.writingSettings, this);
-  ZOstraCycleSettings readable = *m_cycleSettings;  // a file without an interface cannot be read
+  ZOstraCycleSettings readable = *m_cycleSettings;  // without interface settings the file could not be read again
   if (!readable.controllerInterfaceSettings)
     readable.controllerInterfaceSettings = std::make_unique<ZTimingBoardSettings>();
   const bool failed = archive.WriteObject(cycleElement, readable) ||

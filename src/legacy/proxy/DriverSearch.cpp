@@ -47,7 +47,7 @@ int DriverSearch::Finish(const ZSystemInfoDriver& self) {
     Raise(configurationNetworkError.proxyAlive.timedOut, this);
     return Push(configurationNetworkError.proxyAlive.sending, this);
   }
-  // Without what an earlier driver has listed, which would not fit into a datagram.
+  // Without the devices that an earlier driver has listed: they would not fit into a datagram.
   ZMessageDriverProxy2OstraConfig_registerWithDriver registration;
   registration.info = self;
   registration.info.numberOfControllers = 0;

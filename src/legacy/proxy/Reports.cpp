@@ -7,7 +7,7 @@
 namespace legacy {
 namespace {
 
-// On a copy of the reader: one that has failed would make the transport put its own code in the place of ours.
+// Reads with a copy of `body`: if `body` itself had failed, the transport would replace `code` by a code of its own.
 int ReadOrRaise(ByteReader& body, int code, const void* message, const auto& read) {
   ByteReader in = body;
   if (!read(in) || !in.IsGood()) return Raise(code, message);
@@ -75,7 +75,7 @@ bool ZMessageDriver2DriverProxy_CycleData::ReadController(ByteReader& in, std::u
   return HasItsMarkers(prepared);
 }
 
-// Else values would stand under the names of other markers.
+// With another number of markers, values would stand under the wrong names.
 bool ZMessageDriver2DriverProxy_CycleData::HasItsMarkers(const OstraCycle& cycle) const {
   const auto* const positions = dynamic_cast<const ZCycleXYZ*>(cycle.GetCycleData());
   return (!positions || positions->GetNumberOfMarkers() == m_markers) &&

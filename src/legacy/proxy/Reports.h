@@ -57,7 +57,7 @@ struct ZMessageDriver2DriverProxy_Status
 };
 
 // One cycle of all controllers, on the data connection. It is read into the records that its receiver has prepared.
-// Those that it brings beyond them are passed over: a stream may begin before the driver knows what is wanted.
+// Whatever else it holds is skipped: a stream may begin before the driver knows what is wanted.
 class ZMessageDriver2DriverProxy_CycleData
     : public Registered<ZMessageDriver2DriverProxy_CycleData, 295, "ZMessageDriver2DriverProxy_CycleData", ZMessage> {
  public:
@@ -105,7 +105,7 @@ class ZMessageDriver2DriverProxy_cycleDataBuffer
   std::span<std::byte> m_area;
 };
 
-// The driver's report becomes this thread's error tree. A text that is none leaves that as it is.
+// Makes the driver's report this thread's error tree. A text that is no such report changes nothing.
 void ParseDriverErrorString(std::string_view text);
 
 }  // namespace legacy

@@ -8,8 +8,8 @@
 
 namespace legacy {
 
-// The nodes of one kind below a parent, in the order of their coming. They are walked as a range, or with a cursor: its
-// key is any address that the caller has to himself.
+// The nodes of one kind below a parent, in the order in which they came. They are walked as a range, or with GetFirst
+// and GetNext. These remember a place for each key, which can be any address that no other caller uses.
 template <class Node>
 class Children {
  public:
@@ -21,7 +21,7 @@ class Children {
 
   Node& Add(std::unique_ptr<Node> node) { return *m_nodes.emplace_back(std::move(node)); }
 
-  // Those behind it are numbered on from its index. Answers where it stood.
+  // The nodes behind it move up, and are numbered anew. Returns the position that it had.
   int Remove(const Node& node) {
     std::uint16_t index = node.GetIndex();
     const auto place = m_nodes.erase(Find(&node));

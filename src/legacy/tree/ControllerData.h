@@ -30,7 +30,7 @@ class ZOstraControllerData : public Registered<ZOstraControllerData, 553, "ZOstr
   const ZOstraPortData& GetPort(int index) const { return m_ports.at(index); }
   int GetNumberOfPorts() const { return numberOfPorts; }
   int GetNumberOfMarkers() const;
-  void BuildPorts();  // they and their markers get the names of their places
+  void BuildPorts();  // names the ports and their markers after their places
 
   bool IsMeasuring() const;
 

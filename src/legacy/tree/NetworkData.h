@@ -13,7 +13,7 @@ class ZOstraNetworkData : public Registered<ZOstraNetworkData, 551, "ZOstraNetwo
   ZOstraNetworkData();
 
   void SetState(int state) override;
-  void UpdateState();  // back from an error, to what it was before and as far as the first controller agrees
+  void UpdateState();  // after an error: back to the state before it, or to what the first controller does now
 
   ZOstraControllerData* AddController(const ZSystemInfoController& info);
   void RemoveController(ZOstraControllerData* controller);  // those behind it move up, and build their ports anew

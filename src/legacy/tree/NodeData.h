@@ -62,7 +62,7 @@ class ZOstraNodeData : public Registered<ZOstraNodeData, 550, "ZOstraNodeData"> 
  private:
   std::string m_name;
   NodeType m_type;
-  int m_state = static_cast<int>(OstraState::UnitTest);  // none that a device is in when it is first reported
+  int m_state = static_cast<int>(OstraState::UnitTest);  // no device begins in it, so its first state is announced
   std::uint16_t m_index;
   ZOstraNodeData* m_parent;
 };
