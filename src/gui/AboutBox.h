@@ -6,7 +6,7 @@
 
 namespace gui {
 
-// Tells what runs here.
+// Shows the program's name, version and picture.
 class AboutBox : public wxDialog {
  public:
   struct Ids {

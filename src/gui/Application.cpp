@@ -70,7 +70,8 @@ void Application::LeaveMainLoop() {
   GetMainLoop()->ScheduleExit();  // also from within the loop of a box
 }
 
-// A release that is passed on comes again from each parent, and a box opened here would see it once more.
+// A service key is taken here, because the toolkit would offer it again for each parent of the window. The reaction
+// comes later, because a box that opened at once would get the same key.
 int Application::FilterEvent(wxEvent& event) {
   if (event.GetEventType() != wxEVT_KEY_UP || m_boxes.IsOpen()) return Event_Skip;
   const int key = GetServiceKey(static_cast<wxKeyEvent&>(event));

@@ -14,7 +14,7 @@ class ZLanguageCatalogue;
 namespace gui {
 
 // What all programs with windows do alike. Complaints of the toolkit go to the output and wait for nobody; a signal,
-// the end of the session and the loss of the display all end the program in order. No window that closes ends it.
+// the end of the session and the loss of the display all end the program in order. Closing a window does not end it.
 class Application : public wxApp {
  public:
   ~Application() override;
@@ -22,7 +22,8 @@ class Application : public wxApp {
  protected:
   explicit Application(Picture icon);
 
-  // Somebody wants the program to end, at any time after OnInit, also while a box is open. Ends with LeaveMainLoop.
+  // Called when somebody wants the program to end: at any time after OnInit, also while a box is open. At the end it
+  // has to call LeaveMainLoop.
   virtual void RequestExit() = 0;
   // Stops what runs and saves what must be kept. It may come in the middle of any call to the toolkit, and must not
   // touch a window. The program then ends with 0.

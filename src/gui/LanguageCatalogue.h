@@ -17,7 +17,7 @@ class ZLanguageCatalogue {
     int menuId;
   };
 
-  // The folder is found from the program's own, as "../language" is.
+  // The folder's path is relative to the folder of the program, such as "../language".
   ZLanguageCatalogue(const std::string& folder, std::string catalogueName, int firstMenuId);
   ~ZLanguageCatalogue();
   ZLanguageCatalogue(const ZLanguageCatalogue&) = delete;

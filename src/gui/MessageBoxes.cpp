@@ -4,7 +4,7 @@
 #include <wx/timer.h>
 #include <wx/translation.h>
 
-// Not complete by itself.
+// Needs the headers above.
 #include <wx/generic/msgdlgg.h>
 
 #include "gui/content/Journal.h"
@@ -13,7 +13,9 @@
 namespace gui {
 namespace {
 
-constexpr wchar_t distinct = 0x200B;  // takes no room; the toolkit's own labels are in the language of the desktop
+// An invisible character behind a label. Without it the toolkit would take "Yes" for its own label, and show that in
+// the language of the desktop.
+constexpr wchar_t distinct = 0x200B;
 constexpr std::size_t longestLine = 80;
 
 }  // namespace

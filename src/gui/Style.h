@@ -14,7 +14,7 @@ namespace gui {
 inline wxColour ToToolkit(Colour colour) { return {colour.red, colour.green, colour.blue}; }
 inline wxColour FaceColour() { return wxSystemSettings::GetColour(wxSYS_COLOUR_BTNFACE); }
 
-// Of a field, whose text can then be read in every theme.
+// Sets the background of a field, and a colour in which its text can be read on that in every theme.
 inline void SetGround(wxWindow& field, const wxColour& ground) {
   field.SetBackgroundColour(ground);
   field.SetForegroundColour(ground.GetLuminance() > 0.5 ? *wxBLACK : *wxWHITE);
@@ -27,7 +27,8 @@ inline wxFont FontOf(int points) {
   return font;
 }
 
-// A length that suits the usual font, for the one that the window has: it grows with it, and never shrinks.
+// Turns a length that suits the usual font into one that suits the window's font. It grows with the font, and never
+// gets smaller than it was.
 inline int Scaled(const wxWindow& window, int pixels) {
   constexpr int usualLineHeight = 18;
   return std::max(pixels, pixels * window.GetCharHeight() / usualLineHeight);

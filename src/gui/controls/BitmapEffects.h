@@ -8,8 +8,8 @@ class wxDC;
 class wxFont;
 class wxWindow;
 
-// What the faces of buttons are made of. An icon may be transparent by a mask or by alpha; what is made here is so by
-// alpha.
+// What the faces of buttons are made of. An icon may be transparent by a mask or by an alpha channel; the transparent
+// bitmaps that are made here have an alpha channel.
 
 bool PointInRect(wxPoint point, const wxRect& rectangle);
 bool IsMouseInWindow(const wxWindow& window);
@@ -20,7 +20,8 @@ wxBitmap CopyBitmap(const wxBitmap& source);        // without its mask
 void FillBitmap(wxBitmap& bitmap, const wxColour& colour);
 std::unique_ptr<wxMask> CopyMask(const wxBitmap& bitmap);  // null when it has none
 
-// The icon's outline, embossed. An icon without anything transparent has none: false, and the target is its copy.
+// Draws the icon's outline, embossed. An icon without a transparent part has no outline: then the target becomes a copy
+// of the icon, and the function returns false.
 bool CreateDisabledBitmap(wxBitmap& target, const wxBitmap& icon);
 
 // The character behind the first "&" is underlined.

@@ -19,7 +19,7 @@ enum ButtonStyle {
   OwnFaces = 1,  // whoever makes the button gives it its pictures
   RaisedFace = 2,
   FlatFace = 4,
-  GreyAtRest = 8,  // the icon of a flat one
+  GreyAtRest = 8,  // the icon of a flat button is grey until the pointer is on it
 };
 
 struct FacePalette {

@@ -6,7 +6,7 @@
 
 class wxRadioButton;
 
-// A radio box without the frame and the title. It tells of a choice as the toolkit's does.
+// A radio box without the frame and the title. A choice sends the same event as in the toolkit's own radio box.
 class wxExRadioBox : public wxControl {
  public:
   wxExRadioBox() = default;

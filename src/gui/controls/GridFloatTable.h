@@ -19,7 +19,7 @@ class wxGridFloatTable : public wxGridTableBase {
   void SetValueAsDouble(int row, int column, double value) override;
   void* GetValueAsCustom(int, int, const wxString&) override { return &m_first; }  // a double**: all, row by row
 
-  // Only the grid hears of these; the table keeps its size.
+  // These only tell the grid that it has more or fewer rows; the table keeps its size.
   bool AppendRows(std::size_t count) override;
   bool DeleteRows(std::size_t position, std::size_t count) override;
 

@@ -33,7 +33,7 @@ void PaintBar(wxDC& context, const wxRect& cell, const Bar& bar) {
   Fill(context, ToToolkit(grey), upTo(scale, bar.minimum));
 }
 
-// Measuring takes long, and all digits are equally wide.
+// Texts of the same shape are equally wide, as all digits are: only the first of them is measured, which takes long.
 std::string ShapeOf(const Cell& cell) {
   std::string shape = cell.text;
   std::ranges::replace_if(

@@ -30,14 +30,14 @@ void NormalGeometry::Set(Placement placement) {
   m_isOnItsWay = true;
   m_owesRectangle = m_window.IsMaximized();
   if (!m_owesRectangle) GiveRectangle(placement);
-  m_placement = placement;  // the window may have told of half a move
+  m_placement = placement;  // OnChange may have stored a place from the middle of the move
   m_window.Maximize(placement.isMaximized);
 }
 
 void NormalGeometry::GiveRectangle(const Placement& placement) {
   const wxSize size = wxSize(placement.width, placement.height) + GetBorder();
   m_window.SetSize(placement.x, placement.y, size.x, size.y, wxSIZE_ALLOW_MINUS_ONE);
-  // Else the toolkit holds the window back until it knows the border, and loses its place over that.
+  // Without this the toolkit does not show the window until it knows the border, and forgets its place meanwhile.
   if (!m_window.IsShown()) m_window.SetClientSize(m_window.GetClientSize());
 }
 

@@ -12,8 +12,8 @@ Placement GetVirtualScreen();  // the rectangle around all monitors
 
 // Puts a window in its place, and knows where it is, or was before it was maximised. A member of that window.
 //
-// Its size is that inside the window manager's border, which nobody knows before the window is on the screen. The
-// window manager does what it is asked in its own time, and tells of a maximised window when it is so already.
+// The size does not include the window manager's border, whose width is unknown until the window is on the screen. The
+// window manager carries out a request some time later, and reports that a window is maximised only when it already is.
 class NormalGeometry : public wxEvtHandler {
  public:
   explicit NormalGeometry(wxTopLevelWindow& window);
@@ -29,7 +29,7 @@ class NormalGeometry : public wxEvtHandler {
   wxTopLevelWindow& m_window;
   Placement m_placement;
   bool m_isOnItsWay = false;     // to being maximised, or back, because Set asked for it
-  bool m_owesRectangle = false;  // a maximised window cannot be given one
+  bool m_owesRectangle = false;  // to the window, which could take none while it was maximised
 };
 
 }  // namespace gui

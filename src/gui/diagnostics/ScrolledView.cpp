@@ -26,7 +26,7 @@ ScrolledView::ScrolledView(wxWindow* parent)
   SetScrollRate(scrollStep, scrollStep);
   SetMinSize({0, 0});
   SetSizer(new wxBoxSizer(wxVERTICAL));
-  m_roomForRows = GetSizer()->AddSpacer(0);  // scroll bars go by a sizer's items, not by its least size
+  m_roomForRows = GetSizer()->AddSpacer(0);  // scroll bars follow the sizer's items, not its minimum size
 }
 
 void ScrolledView::SetContent(wxWindow* content) {

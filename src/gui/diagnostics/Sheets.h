@@ -8,7 +8,8 @@ class wxSizer;
 
 namespace gui {
 
-// Grids side by side and above each other, as one table: each draws its right and lower lines, this the other two.
+// Grids side by side and above each other, as one table: each grid draws its right and lower lines, this frame the
+// others.
 class GridFrame : public wxPanel {
  public:
   explicit GridFrame(wxWindow* parent, wxOrientation orientation = wxHORIZONTAL);

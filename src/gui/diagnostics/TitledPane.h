@@ -11,7 +11,7 @@ class TitledPane : public wxPanel {
  public:
   TitledPane(wxWindow* parent, wxWindowID id, const wxString& title, wxWindowID closeId, std::function<void()> onClose);
 
-  // A child of this pane. No sash leaves it less than a few lines.
+  // A child of this pane. It keeps the height of a few lines, wherever a sash is moved.
   void SetContent(wxWindow* content);
 };
 

@@ -84,7 +84,7 @@ ViewBar::ViewBar(wxWindow* parent, const Ids& ids, wxFrame& frame, const std::fu
   row->AddSpacer(4);
   SetSizer(row);
   Bind(wxEVT_SIZE, [label, row, whole = row->GetMinSize().x](wxSizeEvent& event) {
-    row->Show(label, event.GetSize().x >= whole);  // it gives way before a tab does
+    row->Show(label, event.GetSize().x >= whole);  // the label is hidden before a tab would be cut off
     event.Skip();
   });
   Bind(wxEVT_PAINT, &ViewBar::OnPaint, this);

@@ -87,7 +87,7 @@ void Workspace::ShowPane(Pane pane, bool show) {
 }
 
 void Workspace::SetSash(Pane pane, int position) {
-  constexpr int beyondAnyScreen = 100000;  // the toolkit calculates with it
+  constexpr int beyondAnyScreen = 100000;  // the toolkit calculates with the position, which must not overflow
   m_sashes[pane] = std::clamp(position, 0, beyondAnyScreen);
   if (m_splitters[pane]->IsSplit()) m_splitters[pane]->SetSashPosition(m_sashes[pane]);
 }
@@ -155,7 +155,7 @@ void Workspace::KeepKeyboard(wxIdleEvent& event) {
   event.Skip();
   if (!m_frame.IsActive() || (FindFocus() && FindFocus()->IsShownOnScreen())) return;
   wxWindow* view = m_alone ? m_alone : m_views[static_cast<int>(m_view)];
-  view->SetCanFocus(true);  // one with children leaves that to them, even if they only show
+  view->SetCanFocus(true);  // else a view with children leaves the focus to them, even if none of them takes it
   view->wxWindow::SetFocus();
 }
 

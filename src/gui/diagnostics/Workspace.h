@@ -38,13 +38,15 @@ class Workspace : public wxSplitterWindow {
   void ShowPane(Pane pane, bool show);
   bool IsPaneShown(Pane pane) const { return m_isShown[pane]; }
 
-  // Where the program or a person last put it. It stands as near to that as the window has room for.
+  // The position at which the program or a person last put the sash. While the window is too small for that, the sash
+  // stands as near to it as possible.
   int GetSash(Pane pane) const { return m_sashes[pane]; }
   void SetSash(Pane pane, int position);
-  // A pane opens where its sash was, unless this names a place, given the width or height that is to be divided.
+  // Chooses where the sash of a pane stands when it opens; `extent` is the width or height that it divides. Without
+  // this function the sash returns to where it was.
   std::function<int(Pane, int extent)> sashAtOpening;
 
-  // A further child of the views' parent takes all the room. With null, all is back as it was.
+  // Shows this window, a further child of the views' parent, in place of all panes and views. Null brings those back.
   void ShowAlone(wxWindow* window);
 
  private:
