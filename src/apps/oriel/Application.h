@@ -17,7 +17,8 @@ class ZOrielMainFrame;
 // The 3-D viewer of the older camera driver. It joins the session to the window, all on one thread.
 class ZOrielApp : public gui::Application {
  public:
-  // Two arguments are a file with a dynamic reference, and the deviation that is shown. Others mean nothing.
+  // Two arguments are a file with a dynamic reference, and the least deviation that is shown. Any other number of them
+  // is ignored.
   explicit ZOrielApp(std::vector<std::string> arguments);
   ~ZOrielApp() override;
 

@@ -42,7 +42,7 @@ class MarkerScene {
       : m_network(network), m_reference(std::move(reference)) {}
 
   void OnTreeNotification(legacy::NodeChange change);
-  void Update();  // from the tree; it is empty unless values come
+  void Update();  // reads the tree anew; the scene is empty while no values come
 
   const std::vector<Spot>& GetSpots() const { return m_spots; }
   const std::vector<Arrow>& GetArrows() const { return m_arrows; }

@@ -23,8 +23,9 @@ void Session::SendSettings() {
   m_sent = wanted;
 }
 
-// A driver that is found measuring tells its state before its settings. Ours have to go first all the same, or the
-// first cycles would be those of whoever set it up: poses, perhaps, which fail to be read as positions.
+// A driver that is already measuring reports its state before its settings. Oriel has to send its own settings before
+// the stream starts all the same. Otherwise the first cycles would hold what another program has asked for: perhaps
+// poses, which cannot be read as positions.
 void Session::StartStream() {
   Do([this] {
     if (m_network.GetNumberOfMarkers() > 0) SendSettings();

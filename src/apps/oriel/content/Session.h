@@ -18,13 +18,13 @@ class Session : public legacy::DriverSession {
   struct Sent {
     ZOstraCycleSettings cycle;
     ZOstraCameraSettings camera;
-    int controllers;  // for which there are records
+    int controllers;  // for so many the proxy has prepared records
   };
 
   void OnConnected() override { m_sent.reset(); }
   void SendSettings();
 
-  std::optional<Sent> m_sent;  // last, on this connection
+  std::optional<Sent> m_sent;  // what was last sent on this connection
 };
 
 // Hears every node of the tree, passes that on, and lets the state of the network follow that of its devices.

@@ -6,7 +6,7 @@
 
 namespace oriel {
 
-// Where the window was left. It holds whatever its file says.
+// Where the window was left. The numbers are those of the file, unchecked: gui::NormalGeometry copes with any.
 class ZOrielUIProfile : public Settings<ZOrielUIProfile, 601, "ZOrielUIProfile"> {
  public:
   std::int32_t x = 12, y = 9, width = 1000, height = 700, isMaximized = 0;
