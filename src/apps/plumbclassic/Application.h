@@ -48,7 +48,7 @@ class ZPlumbClassicApp : public gui::Application, private Frontend {
   std::unique_ptr<ZPlumbClassicMainFrame> m_frame;
   std::optional<Session> m_session;
   std::optional<ZPlumbClassicObserver> m_observer;
-  std::optional<wxTimer> m_pollTimer;  // while there is something to save: from a good start to the end
+  std::optional<wxTimer> m_pollTimer;  // exists while there is something to save: from a good start to the end
 };
 
 }  // namespace classic

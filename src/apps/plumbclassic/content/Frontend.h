@@ -18,8 +18,8 @@ class Frontend {
   virtual bool AskForDriver(const std::string& address) = 0;  // whether to connect to that one
 
   virtual void OnNodeChanged(legacy::ZOstraNodeData& node, legacy::NodeChange change) = 0;
-  virtual void ShowRootNode() = 0;                                              // a driver is there
-  virtual void ResetViews() = 0;                                                // and has gone
+  virtual void ShowRootNode() = 0;                                              // a driver was found
+  virtual void ResetViews() = 0;                                                // the driver has gone
   virtual void SetControllerSettings(const ZOstraCycleSettings& settings) = 0;  // for the user to edit
 };
 

@@ -58,7 +58,7 @@ void ZNetworkProfile::CopyNames(const ZOstraControllerData& controller, ZOstraCo
   }
 }
 
-// A map that was stored without entries fails to be read: that is no damage, and the other one counts.
+// Reading fails for a map that was stored without entries. That is no damage, and what the other map holds is kept.
 void ZNetworkProfile::Load(const std::string& path) {
   if (!LoadProfile(path, objectName, *this) && !GetErrorHandler().ContainsError(archiveError.objectsNotFound)) {
     m_controllers.clear();

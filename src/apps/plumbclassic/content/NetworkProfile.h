@@ -8,7 +8,8 @@
 
 namespace classic {
 
-// The names that the user has given, by the serial numbers of the devices: they get them back wherever they appear.
+// The names that the user has given, by the serial numbers of the devices: a device keeps its name wherever it is
+// connected.
 class ZNetworkProfile : public Registered<ZNetworkProfile, 558, "ZNetworkProfile"> {
  public:
   // A controller's profile is a controller that stands alone, and is used for nothing but its names. Null for none.

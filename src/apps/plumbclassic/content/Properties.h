@@ -7,7 +7,7 @@
 
 namespace classic {
 
-// Who a node is, and how it is; for null, how to choose one.
+// What a node is, and its state; for null, a hint to select one.
 std::vector<gui::LabelledValue> ListProperties(const legacy::ZOstraNodeData* node);
 
 }  // namespace classic

@@ -66,7 +66,7 @@ void Session::StopByUser() {
   });
 }
 
-// An error of the driver's stays until its controller has left it.
+// An error that the driver has reported stays until the controller has left its error state.
 void Session::AcknowledgeByUser() {
   Do([this] {
     Log("[Plumb] User acknowledges error");
@@ -75,7 +75,7 @@ void Session::AcknowledgeByUser() {
     if (std::exchange(m_isLocalError, false) || m_network.GetState() == LookingForDevices ||
         (first && first->GetDeviceState() != OstraState::Error)) {
       m_network.UpdateState();
-      if (m_network.GetState() == Measuring) JoinMeasurement();  // the driver has gone on without a stream
+      if (m_network.GetState() == Measuring) JoinMeasurement();  // the driver still measures, but sends no stream
     }
   });
 }
@@ -101,7 +101,7 @@ void Session::StartFileServerOfCamera() {
 }
 
 void Session::JoinMeasurement() {
-  if (!IsConnected()) return;  // OnConnected is about to see to it
+  if (!IsConnected()) return;  // OnConnected follows, and starts the stream
   Do([this] { m_isConfigured ? StartStreamByApp() : InitialiseSystem(nullptr, false); });
 }
 

@@ -12,7 +12,7 @@ class Session : public legacy::DriverSession {
 
   // Each answers what has gone wrong, for the user; nothing when all is well.
   std::string LoadSettings();
-  std::string SaveSettings(const ZOstraCycleSettings* edited);  // their timing and markers; null leaves the file alone
+  std::string SaveSettings(const ZOstraCycleSettings* edited);  // only timing and markers; null leaves the file alone
 
   // The buttons. Without settings, Init takes those that the driver has.
   void InitialiseByUser(const ZOstraCycleSettings* settings);
@@ -50,7 +50,7 @@ class Session : public legacy::DriverSession {
   ZOstraCycleSettings
       m_usersSettings;  // those of the file, or of the last Init; never those that a driver happened to have
   bool m_isConfigured = false;
-  bool m_isLocalError = false;  // the error that is shown is none that the driver has reported
+  bool m_isLocalError = false;  // the error that is shown was found here, not reported by the driver
 };
 
 }  // namespace classic

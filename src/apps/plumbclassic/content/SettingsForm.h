@@ -26,7 +26,7 @@ class SettingsForm {
   bool ShowsCurrent() const { return m_showsCurrent; }
   void UpdateFields();  // from the settings that are shown
 
-  // By the user. A period and its frequency follow each other; one that cannot be is not stored.
+  // What the user does. A period and its frequency change together. An impossible value is shown, but not stored.
   void Type(Field field, const std::string& text);
   void SetProbe(bool isConnected);
 
@@ -43,7 +43,7 @@ class SettingsForm {
   bool m_showsCurrent = false;
   std::array<std::string, numberOfFields> m_texts;
   std::array<std::optional<std::uint32_t>, numberOfFields>
-      m_values;  // for which they stand; of a frequency, its period
+      m_values;  // the numbers that the texts stand for; of a frequency, its period
 };
 
 }  // namespace classic

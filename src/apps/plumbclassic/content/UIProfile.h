@@ -7,8 +7,8 @@
 
 namespace classic {
 
-// The window as it was left. It holds whatever its file says; who uses a value copes with any. Plumb keeps its own keys
-// in the same object.
+// The window as it was left. The values are those of the file, unchecked: whoever uses one has to cope with any. Plumb
+// keeps its own keys in the same object.
 class ZPlumbClassicUIProfile : public Settings<ZPlumbClassicUIProfile, 601, "ZPlumbUIProfile"> {
  public:
   std::int32_t mainFramePosX = 12, mainFramePosY = 9, mainFrameSizeX = 1000, mainFrameSizeY = 700;

@@ -116,7 +116,7 @@ void ZPlumbClassicMainFrame::StoreLayout() {
 
 void ZPlumbClassicMainFrame::Log(const wxString& line) { m_log->AddLine(line); }
 
-// The tree first: it takes a node that has gone away from the properties.
+// The tree comes first: when a node goes, it makes the properties view forget that node.
 void ZPlumbClassicMainFrame::OnNodeChanged(legacy::ZOstraNodeData& node, legacy::NodeChange change) {
   m_treeView->OnNotify(node, change);
   m_settingsView->OnNotify(node, change);

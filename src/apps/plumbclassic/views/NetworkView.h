@@ -22,7 +22,7 @@ class NetworkView : public gui::ScrolledView {
   NetworkView(wxWindow* parent, const legacy::ZOstraNetworkData& network, Manner manner);
 
   virtual void Arrange() = 0;       // the content, for the devices that there are
-  virtual void UpdateValues() = 0;  // never while those differ from what was arranged
+  virtual void UpdateValues() = 0;  // never while the devices differ from those that were arranged
   void Rebuild();
 
   const legacy::ZOstraNetworkData& m_network;

@@ -5,7 +5,7 @@
 
 namespace classic {
 
-// Tells about the node that is chosen in the tree view, which takes it back when that node goes.
+// Shows the node that is selected in the tree view. When that node goes, the tree view sets null here.
 class ZPlumbClassicPropertiesView : public gui::ScrolledView {
  public:
   explicit ZPlumbClassicPropertiesView(wxWindow* parent) : ScrolledView(parent) { SetNode(nullptr); }

@@ -13,7 +13,7 @@ namespace classic {
 namespace {
 
 constexpr int largestThrottleFactor = 5;
-constexpr int bandsAboveMarkers = 3;  // what the cells are, whose they are, and the sensors
+constexpr int bandsAboveMarkers = 3;  // the headings: what is shown, the camera, and the sensor
 constexpr int labelWidth = 90, gap = 20;
 
 }  // namespace

@@ -92,7 +92,7 @@ int ZPlumbClassicTreeView::OnNotify(ZOstraNodeData& node, NodeChange change) {
     Forget(item);
     m_tree->Delete(item);
   }
-  if (change == CompositionChanged && node.GetType() == NodeType::Controller) {  // each port has told of its markers
+  if (change == CompositionChanged && node.GetType() == NodeType::Controller) {  // ports announce only their markers
     for (ZOstraPortData& port : static_cast<ZOstraControllerData&>(node).GetPorts()) OnNotify(port, NameChanged);
   }
   return 0;
