@@ -15,7 +15,7 @@ struct SettingsTexts {
   struct Timing {
     std::string frequency_Hz, period_us;
   };
-  std::array<std::optional<std::string>, 5> markersOnPorts;  // by number, of the ports that it has
+  std::array<std::optional<std::string>, 5> markersOnPorts;  // by port number; none for a port that it lacks
   Timing cycle, marker;
   std::string onTime_us;
 };

@@ -23,7 +23,7 @@ class PlumbSimpleViewTableMarkers {
   const std::vector<Row>& GetRows() const { return m_rows; }
   int GetColumnCount() const;  // with that of the labels
 
-  // The side of the square cells: as large as lets all of them be seen at once in such a view, and never tiny.
+  // The side of the square cells: the largest with which all of them fit into a view of this size, but never tiny.
   int GetCellSize(int viewWidth, int viewHeight) const;
 
  private:

@@ -6,10 +6,12 @@
 // What all views say alike about the camera records.
 namespace plumb {
 
-// Of its last position: green for a good one, orange for a doubtful one, red for none to speak of.
+// Tells of the last position: green when it is good, orange when it is doubtful, red when it is missing or lies outside
+// the calibrated volume.
 gui::Colour GetStatusColour(const ZMarkerStatistics& marker);
 
-// Windows that were built for the one have a place for every value of the other.
+// Whether both have the same cameras, with as many sensors, ports and markers. A view that was built for one of them
+// can then show the values of the other.
 bool HaveSameShape(const CameraRecords& one, const CameraRecords& other);
 
 }  // namespace plumb

@@ -11,7 +11,7 @@ class PendingCodes {
  public:
   void Add(MeasurementCode code);
 
-  // In the order that leaves the views as the records are now.
+  // In an order in which the views, when they are told of each, end up showing the records as they are now.
   std::vector<MeasurementCode> Take();
 
  private:

@@ -11,7 +11,7 @@
 namespace plumb {
 namespace {
 
-constexpr unsigned steerCamberSpin = 5;     // among the conventions of rotations
+constexpr unsigned steerCamberSpin = 5;     // a convention of math/Rotation.h
 constexpr std::int32_t encoderNotRead = 4;  // a status
 constexpr int decimals = 3;
 

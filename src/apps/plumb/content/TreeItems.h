@@ -7,7 +7,7 @@
 
 namespace plumb {
 
-// What the tree view shows of an entry. It holds all that is to be said about it, and points nowhere.
+// What the tree view shows of an entry. It holds copies of all texts, and stays valid when the devices change.
 struct TreeItem {
   EntryKind kind;
   std::string label;

@@ -20,8 +20,8 @@ inline constexpr struct ProfileErrors {
 
 enum class Mode { Simple, Expert };
 
-// What outlives a run of the program. It holds whatever its file says; who uses a value copes with any.
-// PlumbClassic keeps its own keys in the same object.
+// What outlives a run of the program. The values are those of the file, unchecked: whoever uses one has to cope with
+// any. PlumbClassic keeps its own keys in the same object.
 class ZPlumbUIProfile : public Settings<ZPlumbUIProfile, 601, "ZPlumbUIProfile"> {
  public:
   std::string hostIpAddress = "192.168.0.0", hostNetMask = "255.255.0.0";  // where a server is looked for
@@ -60,7 +60,7 @@ class ZPlumbUIProfile : public Settings<ZPlumbUIProfile, 601, "ZPlumbUIProfile">
 
   gui::Placement GetPlacement(Mode mode) const;
   void SetPlacement(Mode mode, const gui::Placement& placement);
-  void BringOnto(const gui::Placement& screen);  // when the window of one mode is lost, both begin afresh
+  void BringOnto(const gui::Placement& screen);  // when the place of one mode is off the screen, both get a new one
 
   bool IsQualityAdvanced() const { return m_isQualityAdvanced; }  // only for this run
   void SetQualityAdvanced(bool isAdvanced) { m_isQualityAdvanced = isAdvanced; }
@@ -69,7 +69,7 @@ class ZPlumbUIProfile : public Settings<ZPlumbUIProfile, 601, "ZPlumbUIProfile">
   bool m_isQualityAdvanced = false;
 };
 
-// What the file lacks stays as it is; a missing file is created. All else in the file stays as it is.
+// Loading leaves alone what the file lacks, and creates a missing file. Saving leaves alone what else the file holds.
 int LoadUIProfile(const std::string& path, ZPlumbUIProfile& profile);
 int SaveUIProfile(const std::string& path, ZPlumbUIProfile& profile);
 

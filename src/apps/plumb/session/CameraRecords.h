@@ -72,8 +72,8 @@ class ZCameraMeasurementData {
   int GetMarkerCount() const;
   bool IsShown() const { return !m_setup.reasonToHide; }
 
-  // Whether the status of the markers is that of now, and so has a colour: while their values come, and after a fault
-  // until they come again.
+  // Whether the views show the markers in the colours of their status, and not in grey: while values come, but also
+  // after a fault, when all markers count as not seen.
   bool HasStatus() const { return m_hasFailed || m_liveness.IsLive(); }
   std::int64_t GetTimeLeft_ms() const { return m_liveness.GetTimeLeft_ms(); }  // until values are old
   void NoteValues() {

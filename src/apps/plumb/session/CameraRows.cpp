@@ -5,8 +5,8 @@
 namespace plumb {
 namespace {
 
-// Hands out the values of a row one after the other. Each layout is walked twice, so that it is written only once:
-// first to see whether the row fits, which takes nothing, and then for its values.
+// Hands out the values of a row one after the other. Each layout is written down once, in a function that is called
+// twice: first it only finds out whether the row fits, and then it takes the values.
 class RowWalk {
  public:
   RowWalk(CycleValues row, bool isTaking) : m_row(row), m_isTaking(isTaking) {}

@@ -13,7 +13,7 @@ namespace {
 constexpr std::int64_t mostMarkers = 2000;
 constexpr int markersOfMirelCamera = 3;  // the server sends so many points of each, whatever it measures
 
-// However large the number, it stays one that is too large, and a sum of such does not overflow.
+// A number that is too large is cut to one that is still too large, so that a sum of several cannot overflow.
 int MarkerCount(std::int64_t written) {
   return static_cast<int>(std::clamp<std::int64_t>(written, 0, mostMarkers + 1));
 }

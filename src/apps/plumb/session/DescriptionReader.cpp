@@ -110,7 +110,7 @@ int ZDescriptionXMLReader::HandleInputDevice(const xml::Cursor& device, Report& 
   return HandleConfiguration(part, driver, report) ? Push(error.describing, this) : 0;
 }
 
-// So the server describes a device that has failed, but also one that has no hardware yet.
+// The server leaves the configuration empty when a device has failed, but also when it has no hardware yet.
 bool ZDescriptionXMLReader::IsDescribedAsEmpty(const xml::Cursor& configuration) {
   const bool isEmpty = !configuration.Inside().Next();
   m_lacksDevices = m_lacksDevices || isEmpty;

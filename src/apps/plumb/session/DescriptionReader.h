@@ -24,7 +24,7 @@ class ZDescriptionXMLReader : public ZDeviceTree {
   void Reset();  // forgets the devices
 
   int HandleDescriptionDocument(const std::string& document, ZDeviceChangeReport& report);
-  // The last description had nothing to say about a device. It may have when the server's state has changed.
+  // The last description left a device empty. When the server's state has changed, a new description may say more.
   bool LacksDevices() const { return m_lacksDevices; }
   int HandleDeviceChangedEventNotification(const std::string& configuration, const std::string& driver,
                                            ZDeviceChangeReport& report);

@@ -132,7 +132,7 @@ int ZPlumbListener::GoConnected() {
   return 0;
 }
 
-// A ping that fails ends the connection. Results arrive within these requests, and change the progress.
+// A ping that fails ends the connection. While a request waits, earlier results can arrive and change m_progress.
 int ZPlumbListener::AskWhatIsDue() {
   if (m_verifyTimer.TakeTurn()) {
     if (const int failed = m_connection.VerifyConnection()) return failed;
@@ -203,7 +203,7 @@ void ZPlumbListener::OnDescribeResult(bool success) {
   m_progress.described = success;
 }
 
-// After a row that did not fit the connection still has the handle of the run, and would not ask for it again.
+// When a row did not fit the records, the connection still has the handle of the run, and would refuse to join again.
 int ZPlumbListener::QueueJoin() {
   LogTrace(traceId, Joining, this);
   m_connection.ForgetMeasurementHandle();
@@ -253,7 +253,8 @@ int ZPlumbListener::ShutDownTarn() {
   return LeaveAfterRequest(m_connection.QueueShutdown());
 }
 
-// The server writes beside its own program. Where that is not our folder, only our memory keeps the numbers apart.
+// The server writes the dump beside its own program. If that is in another folder than Plumb, the earlier dumps cannot
+// be seen from here, and only m_lastDumpNumber gives the next one another name.
 int ZPlumbListener::DumpTarnLog() {
   LogTrace(traceId, Dumping, this);
   const std::string suffix = ".core";

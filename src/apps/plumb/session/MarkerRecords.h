@@ -17,7 +17,7 @@ struct ZPoint3D {
 // The status of a position, as the server sends it.
 namespace positionStatus {
 inline constexpr std::int32_t good = 0, atEdgeOfVolume = 80, outsideVolume = 90;
-inline constexpr std::int32_t missing = 100;  // above this there is no position
+inline constexpr std::int32_t missing = 100;  // from here on there is no position
 }  // namespace positionStatus
 
 // The status of a marker's image on a sensor. "ExposureErrors.xml" has the texts of these and of the cameras' own.

@@ -49,7 +49,7 @@ void ZPlumbMeasurementListener::OnCycle(int group, CycleValues row) {
 }
 
 void ZPlumbMeasurementListener::OnServerState(TarnState state) {
-  if (state == TarnState::Error) {  // else a dead camera would go on seeing its markers
+  if (state == TarnState::Error) {  // else a dead camera would seem to see its markers
     if (!m_hasFailed && !m_setups.empty()) BuildRecords(true);
   } else if (state != TarnState::Measuring && m_hasValues) {
     m_cameraList.Update(

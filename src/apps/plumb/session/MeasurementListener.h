@@ -19,8 +19,8 @@ class ZPlumbMeasurementListener : public ZResultDocumentCallbackHandler, public 
 
   void OnResultDocument(int failed, const std::string& document) override;
   void OnCycle(int group, CycleValues row) override;
-  // When the server does not measure, the values are old; after a fault there are none. To be told in every pass, since
-  // cycles can come after the news of the end.
+  // When the server has stopped measuring, the values count as old; after a fault they are dropped. This has to be
+  // called in every pass, because cycles can still come after the news that the server has stopped.
   void OnServerState(TarnState state);
   void ClearMeasurementData();
 

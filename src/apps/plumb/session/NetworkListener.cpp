@@ -53,7 +53,7 @@ std::string FaultMessage(const ZCoreFaultEvent& fault) {
   return gui::ReportFault();
 }
 
-// The code of an alarm is that of an error, and finds its words as an error does.
+// The code of an alarm is an error code, and its message is found in the same way.
 std::string AlarmMessage(const ZCoreDeviceHardwareAlarmEvent& alarm) {
   const int code = alarm.GetAlarmCode();
   GetErrorHandler().SetRootError(code, GetErrorMap().GetTextWithParameters(code, alarm.GetParameters()));
@@ -113,7 +113,7 @@ void ZPlumbNetworkListener::OnEventNotification(const ZCoreEvent& event) {
   }
 }
 
-// What the reader cannot read is in the error tree and in the logger; the tree stays as the reader left it.
+// What the reader cannot read is in the error tree and in the logger; the devices stay as the reader left them.
 void ZPlumbNetworkListener::OnDeviceHardwareEvent(const ZCoreDeviceHardwareEvent& event, const std::string& prefix) {
   if (const auto* change = dynamic_cast<const ZCoreDeviceHardwareConfigurationChangeEvent*>(&event)) {
     LogTrace(traceId, TakingConfiguration, this);

@@ -17,7 +17,7 @@ class ZPlumbNetworkListener : public ZStateChangeHandler,
                               public ZEventNotificationHandler,
                               public ZResultDocumentCallbackHandler {
  public:
-  // It says whenever it has got the server's description, or needs it once more.
+  // `onDescribed` is called with true when the server's description has come, and with false when it is needed again.
   ZPlumbNetworkListener(PlumbTreeViewDataHolder& tree, const Frontend& frontend,
                         std::function<void(bool isDescribed)> onDescribed);
   ~ZPlumbNetworkListener() override;
@@ -28,7 +28,8 @@ class ZPlumbNetworkListener : public ZStateChangeHandler,
   void OnEventNotification(const ZCoreEvent& event) override;
   void OnResultDocument(int failed, const std::string& document) override;
 
-  // Hands the tree to the window if anything was said about it since: once after a poll, however much that brought.
+  // Hands the tree to the window if the server has said anything about its devices since the last call. Called once
+  // after each pass, however many messages that has brought.
   void PublishTree();
 
  private:

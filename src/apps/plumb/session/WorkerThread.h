@@ -8,11 +8,12 @@
 
 namespace plumb {
 
-// Each thread has a message map of its own, and that of the server has no words for alarms.
+// Names the file with the messages for errors and alarms. Each thread loads it for itself, or it would get the messages
+// of the server, which has none for alarms.
 inline constexpr char messageMapConfiguration[] = "../settings/PlumbErrorMap.cfg";
 
-// The one thread on which the session lives, from its construction until the object is destroyed. That waits for the
-// pass under way, which can take five seconds; then the listener may go.
+// The one thread on which the session lives, from its construction until the object is destroyed. Destroying it
+// waits for the pass under way, which can take five seconds. The listener has to last until then.
 //
 //   PlumbTreeViewDataHolder tree;
 //   ZCameraMeasurementDataList records;

@@ -42,13 +42,13 @@ void MeasurementView::Rebuild(CameraRecords cameras, const wxString& reasonToBeE
   ShowContent();
 }
 
-// The records may be those of another run already; then the word of that is on its way.
+// The records may already be those of another run. Then the notice of that is on its way, and leads to Rebuild.
 void MeasurementView::Follow() {
   if (m_builtFor.empty()) return;
   if (const CameraRecords cameras = m_records.GetCopy(); HaveSameShape(cameras, m_builtFor)) ShowValues(cameras);
 }
 
-// Nobody tells when the values get old.
+// No notice comes when the values get old: a timer has to show them as such.
 void MeasurementView::ShowValues(const CameraRecords& cameras) {
   UpdateValues(cameras);
   if (!m_manner.follows) return;

@@ -14,7 +14,7 @@ namespace plumb {
 namespace {
 
 constexpr int largestThrottleFactor = 5;
-constexpr int headingBands = 3;  // above the bars: what they are, whose they are, and the sensors
+constexpr int headingBands = 3;  // above the bars: what is shown, the camera, and the sensor
 constexpr int portWidth = 100, markerWidth = 90, sheetGap = 20;
 
 }  // namespace

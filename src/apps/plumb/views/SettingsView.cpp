@@ -51,7 +51,7 @@ class ZPlumbSettingsPage : public wxPanel {
   }
 };
 
-// It changes its pages without a word to anybody, and leaves the keyboard where it is.
+// When another page is selected, no window around it hears of that, and the keyboard stays where it is.
 class ZPlumbNoteBook : public wxNotebook {
  public:
   explicit ZPlumbNoteBook(wxWindow* parent) : wxNotebook(parent, wxID_ANY) {
