@@ -7,7 +7,8 @@
 // A fixed rectangle of numbers for a grid to show. A cell outside it reads as 0, and cannot be written.
 class wxGridFloatTable : public wxGridTableBase {
  public:
-  // Width and precision are those of printf; -1 for none.
+  // The width and precision of printf, but with a width of -1 there are six decimals whatever the precision, and with a
+  // precision of -1 there are none.
   wxGridFloatTable(int rows, int columns, int width = -1, int precision = -1);
 
   int GetNumberRows() override { return m_rows; }
