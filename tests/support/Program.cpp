@@ -49,7 +49,7 @@ std::string Installed(const std::string& path) { return ZCAMERA_ROOT "/" + path;
 // Only programs in this test's own network find it there, and no file tells others of it. Its number is that of its
 // process, since display servers of one number that start at the same moment write their keymaps to the same file.
 Program& GetDisplayServer() {
-  static Program server("Xvfb :$$ -displayfd 3 -nolisten unix -nolisten tcp -fbdir . 3>&1");
+  static Program server("Xvfb :$$ -displayfd 3 -nolisten unix -nolisten tcp -noreset -fbdir . 3>&1");
   return server;
 }
 
