@@ -22,26 +22,28 @@ namespace alignment {
 constexpr std::int32_t traceId = 2051;
 enum Trace { AskingIfFull = 1, Disabling, Pushing, StandingIn, Aligning };
 
-// How far the numbers of a source's cycles step, either way, without raising a doubt.
+// A cycle is in doubt when its number differs by more than this from that of the source's previous cycle.
 constexpr int longestStep = 10;
 }  // namespace alignment
 
-// What the buffer asks of its elements, here for cycles of values: the number, in the width in which it wraps, and how
-// a copy of another group's element becomes one that says "not measured".
+// The two functions that the buffer needs for its elements, here for cycles of values. CycleNumberOf returns the number
+// in the type in which it wraps around. MakeStandIn turns a copy of another group's element into one that says "not
+// measured".
 inline std::int32_t CycleNumberOf(const ZValueCycle& cycle) { return cycle.timestamp; }
 inline void MakeStandIn(ZValueCycle& cycle) { cycle.InvalidateAll(); }
 
 // Collects the cycles of several sources, a group for each, and hands them out in sets that belong to one instant: one
-// element of every group, all with the same number. A cycle that an enabled group has skipped, or that came before it
-// began, is dropped in all. Elements are made once and refilled by assignment.
+// element of every group, all with the same number. A cycle that is missing in an enabled group, because its source
+// skipped it or began later, is dropped in all groups. Elements are made once and refilled by assignment.
 //
-// A cycle whose number jumps is in doubt until the next one of its source has come. If that goes on from it, the source
-// really counts from there; if not, the number was wrong, and the cycle is dropped before it costs the other sources
-// theirs.
+// A cycle whose number jumps is in doubt until the next one of its source has come. If the next number continues from
+// the doubtful one, the source really counts from there. If not, the number was wrong and the cycle is dropped: had it
+// been stored, the other sources' cycles would have been dropped as too old.
 template <class T>
 class ZAlignmentBuffer {
  public:
-  // With a model of the elements to come, they have their memory from now on, and not from their first use.
+  // All elements are made now, as copies of the model. If the model is as large as the elements to come, storing those
+  // allocates nothing.
   ZAlignmentBuffer(int groups, int capacity, const T& model = {})
       : m_groups(static_cast<std::size_t>(std::max(groups, 0))) {
     for (Group& group : m_groups) {
@@ -67,7 +69,8 @@ class ZAlignmentBuffer {
     return 0;
   }
 
-  // Nobody waits for this group any more. What it has stored still goes out; after that it has a stand-in in each set.
+  // The other groups no longer wait for this one. The elements that it has stored are still handed out; after them,
+  // each set has a stand-in for this group.
   void DisableGroup(int index) {
     LogTrace(alignment::traceId, alignment::Disabling, this, index);
     if (Exists(index)) m_groups[static_cast<std::size_t>(index)].disabled = true;
@@ -117,8 +120,8 @@ class ZAlignmentBuffer {
     std::size_t head = 0, count = 0;
     bool disabled = false;
 
-    std::optional<Number> last{};  // that was taken
-    Step step = 0;                 // to it
+    std::optional<Number> last{};  // number of the last element that was accepted
+    Step step = 0;                 // from the number before it to `last`
     T doubtful{};
     bool hasDoubtful = false;
 
@@ -131,11 +134,12 @@ class ZAlignmentBuffer {
     bool IsFull() const { return count + hasDoubtful >= ring.size(); }
     const T& Front() const { return ring[head]; }
     T& Add() { return ring[(head + count++) % ring.size()]; }
-    // A group that is read as fast as it is filled keeps to its first places, and so to the processor's cache.
+    // A group that becomes empty begins at the first place again. So one that is read as fast as it is filled uses few
+    // places, and those stay in the processor's cache.
     void Drop() { head = --count == 0 ? 0 : (head + 1) % ring.size(); }
   };
 
-  static Step StepBetween(Number from, Number to) {  // by the shorter way round
+  static Step StepBetween(Number from, Number to) {  // numbers wrap around: the shorter way
     using Unsigned = std::make_unsigned_t<Number>;
     return static_cast<Step>(static_cast<Unsigned>(to) - static_cast<Unsigned>(from));
   }
@@ -148,12 +152,13 @@ class ZAlignmentBuffer {
   bool IsEnabled(int index) const { return Exists(index) && !m_groups[static_cast<std::size_t>(index)].disabled; }
   bool IsAnyEnabled() const { return !std::ranges::all_of(m_groups, &Group::disabled); }
 
-  // The first cycle of a source is judged by those of the others.
+  // The first cycle of a source is compared with the newest one of all sources.
   Step StepTo(Number number, const Group& group) const {
     const std::optional<Number>& before = group.last ? group.last : m_newest;
     return before ? StepBetween(*before, number) : 1;
   }
-  // Where cycles come seldom, as diagnostic ones may, each goes on by as much as the one before it.
+  // Cycles that come seldom, as diagnostic ones may, have numbers that lie far apart: a step as long as the one before
+  // it is in order.
   static bool GoesOn(Step step, Step stepBefore) {
     return step >= -alignment::longestStep && step <= std::max<int>(stepBefore, alignment::longestStep);
   }
@@ -162,13 +167,15 @@ class ZAlignmentBuffer {
     const Number number = CycleNumberOf(element);
     group.step = StepTo(number, group);
     group.last = number;
-    // What still waits for a partner from before the source began anew would hold back the others until they reach it.
+    // The source counts anew from a lower number. Older cycles of it that still wait for a partner have higher numbers:
+    // if they stayed, no set would be complete until the other sources reach those numbers.
     if (group.step < -alignment::longestStep) {
       if (!HasAlignedCycle()) group.count = 0;
       m_newest.reset();
     }
     const bool isNewest = !m_newest || IsBefore(*m_newest, number);
-    // With no enabled group left the disabled ones still tell the time: the receiver sees that nothing is measured.
+    // When no group is enabled, cycles of disabled groups are handed out as stand-ins: from them the receiver sees that
+    // time goes on and nothing is measured.
     if (group.disabled && (!isNewest || group.IsFull() || IsAnyEnabled())) return 0;
     if (group.IsFull()) return Raise(alignmentError.overflow, this);
 

@@ -8,7 +8,7 @@
 // Numbers as statements that mathematical tools read and write:
 //
 //   gain = 5;
-//   point = [ 1.0000; 2.0000; -inf ];      rows are apart by semicolons or lines, their elements by blanks or commas
+//   point = [ 1.0000; 2.0000; -inf ];      semicolons or line ends separate rows, blanks or commas separate numbers
 //   bytes = [ 1 2 3 ]';
 //
 // Statements end with a semicolon or with their line. Of two with the same name the first one counts.

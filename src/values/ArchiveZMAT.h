@@ -24,5 +24,5 @@ class ZArchiveZMAT : public ZArchive {
   std::map<std::string, math::FltMatrix, std::less<>> m_records;
 };
 
-// The same with a record that says who wrote the file, and when. Nobody here asks for that one.
+// Files of this type have one more record, which says who wrote the file, and when. Nothing here reads it.
 using ZArchiveZMATMeta = ZArchiveZMAT;

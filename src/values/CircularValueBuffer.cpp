@@ -36,6 +36,6 @@ ZCircularValueBuffer::~ZCircularValueBuffer() {
 
 int ZCircularValueBuffer::Refuse(const ZValue& value) {
   if (m_length == 0) return Raise(error.pushing, this);
-  Get(0)->Assign(value);  // says what is wrong with it
+  Get(0)->Assign(value);  // fails, and raises the error that says what is wrong with the value
   return Push(error.pushing, this);
 }

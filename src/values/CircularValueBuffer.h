@@ -29,10 +29,10 @@ class ZCircularValueBuffer {
     return &ValueAt(distance < toTheEnd ? m_newest + distance : m_circularBuffer + (distance - toTheEnd));
   }
   const ZValue* Get(int age) const { return const_cast<ZCircularValueBuffer*>(this)->Get(age); }
-  const ZValue& GetNewest() const { return ValueAt(m_newest); }  // of a buffer that holds something
+  const ZValue& GetNewest() const { return ValueAt(m_newest); }  // only when the capacity is not 0
 
  protected:
-  template <class T>  // the same where it is known that the buffer holds values, and of which kind
+  template <class T>  // only for a buffer whose capacity is not 0 and whose values are of class T
   int PushFront(const ZValue& value) {
     const T* known = ValueAs<T>(&value);
     if (!known) return Refuse(value);
@@ -46,8 +46,8 @@ class ZCircularValueBuffer {
   static ZValue& ValueAt(std::byte* place) { return reinterpret_cast<ZValue&>(*place); }
   int Refuse(const ZValue& value);
 
-  // All values in one piece, whatever their kind, each before the next older one. They own nothing that would have to
-  // be destroyed.
+  // One piece of memory that holds all values, each before the next older one. Values own nothing, so their destructors
+  // are not called.
   std::byte* m_circularBuffer = nullptr;
   std::byte* m_newest = nullptr;
   std::byte* m_end = nullptr;

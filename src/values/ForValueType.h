@@ -4,9 +4,9 @@
 
 #include "values/Value.h"
 
-// Calls `make` with the class that holds values of this kind, as std::type_identity<ZValue3D>(). For a number that is
-// no kind, as it can stand in a message, the answer is that of Result(). Inline, or else copying a single value takes
-// twice as long.
+// Calls `make` with the class that holds values of this kind, as std::type_identity<ZValue3D>(). A message can contain
+// a number that stands for no kind: the answer is then Result(). Inline, or else copying a single value takes twice as
+// long.
 template <class Result, class Make>
 inline Result ForValueType(ZValueType type, Make make) {
   switch (type) {

@@ -49,7 +49,8 @@ class ZValue {
   std::int32_t m_status = invalid;
 };
 
-// What all kinds do alike. Each also names the fields that travel as bytes (ValueCoding.h): ValuePart(value, io).
+// What all kinds of values have in common. Each kind also has a function ValuePart(value, io), which hands to `io` the
+// fields that are sent in messages (ValueCoding.h).
 template <class T, ZValueType kind, int conversionError>
 class ValueOfKind : public ZValue {
  public:
@@ -84,7 +85,7 @@ class ZValue1D final : public ValueOfKind<ZValue1D, ZValueType::Scalar, valueErr
 class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, valueError.notAPoint> {
  public:
   double GetValue() const override;
-  // A copy; const, so that nobody changes it in vain.
+  // Returns a copy. It is const, so that code which tries to change the value through it does not compile.
   const math::Vector GetVector() const { return {m_point[0], m_point[1], m_point[2], m_point[3]}; }
   void SetVector(const math::Vector& point) { std::copy_n(point.data(), 4, m_point.data()); }
   double GetQuality() const override { return m_quality; }
@@ -97,7 +98,7 @@ class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, valueErro
   int ReadFrom(std::string_view text, std::int32_t timestamp) override;
   int WriteOn(std::ostream& text) const override;
 
-  static void ValuePart(const ZValue3D& value, auto&& io) {  // the place that x, y, z and w stand for
+  static void ValuePart(const ZValue3D& value, auto&& io) {  // the coordinates x/w, y/w and z/w
     auto [x, y, z, w] = value.m_point;
     if (w != 1) [[unlikely]] {
       x /= w;
@@ -118,7 +119,7 @@ class ZValue3D final : public ValueOfKind<ZValue3D, ZValueType::Point, valueErro
 class ZValue6D final : public ValueOfKind<ZValue6D, ZValueType::Pose, valueError.notAPose> {
  public:
   double GetValue() const override;
-  // A copy; const, so that nobody changes it in vain.
+  // Returns a copy. It is const, so that code which tries to change the value through it does not compile.
   const math::Frame GetFrame() const {
     math::Frame frame;
     std::copy_n(m_pose.data(), 16, frame.data());
@@ -186,11 +187,11 @@ class ZValueTime final : public ValueOfKind<ZValueTime, ZValueType::Time, valueE
   using EightBytes = std::array<std::uint8_t, 8>;
 
   std::int64_t m_time = 0;
-  EightBytes m_quality{};  // stays with the value, and means nothing here
+  EightBytes m_quality{};  // only read from texts and written to them; it has no meaning here
 };
 
-// The value as a T, or null when it is null or of another kind. Each kind is one final class: to compare its identity
-// takes no call, as GetType does.
+// The value as a T, or null when it is null or of another kind. Each kind is one final class, so it is enough to
+// compare the class. That is faster than the virtual call of GetType.
 template <class T>
 const T* ValueAs(const ZValue* value) {
   return value && &typeid(*value) == &typeid(T) ? static_cast<const T*>(value) : nullptr;
@@ -200,4 +201,4 @@ T* ValueAs(ZValue* value) {
   return const_cast<T*>(ValueAs<T>(static_cast<const ZValue*>(value)));
 }
 
-std::unique_ptr<ZValue> CreateValue(ZValueType type, std::int32_t timestamp);  // null for a number that is no kind
+std::unique_ptr<ZValue> CreateValue(ZValueType type, std::int32_t timestamp);  // null for an unknown type

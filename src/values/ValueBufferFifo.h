@@ -48,5 +48,4 @@ using ZValueBufferFifo6D = ValueBufferFifo<ZValue6D>;
 using ZValueBufferFifoTime = ValueBufferFifo<ZValueTime>;
 using ZValueBufferFifoCentroid = ValueBufferFifo<ZValueCentroid>;
 
-std::unique_ptr<ZValueBufferFifo> CreateValueBufferFifo(ZValueType type, int capacity);  // null for a number that is
-                                                                                         // no kind
+std::unique_ptr<ZValueBufferFifo> CreateValueBufferFifo(ZValueType type, int capacity);  // null for an unknown type

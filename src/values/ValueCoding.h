@@ -8,7 +8,7 @@
 #include "values/Value.h"
 
 // The compact form in which a value travels: the number of its kind, then the parts that a format asks for. Qualities
-// stay behind, except that of a centroid, which is a part of its value.
+// are not sent, except that of a centroid, which is a part of its value.
 namespace valueFormat {
 inline constexpr std::uint16_t value = 1, status = 4, timestamp = 8;
 }

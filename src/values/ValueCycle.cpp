@@ -15,8 +15,8 @@ void ForEachList(auto& cycle, auto work) {
   work(cycle.centroids);
 }
 
-// For the usual format: room for all values is claimed at once, which is several times as fast as looking for it field
-// by field.
+// For the usual format: room for all values is claimed at once, which is several times as fast as checking for room
+// before each field.
 template <class T>
 void WriteAll(const ValueList<T>& values, ByteWriter& out) {
   std::byte* place = out.Claim(values.size() * GetEncodedValueSize(usualFormat, T::type));
@@ -76,7 +76,7 @@ std::size_t ZValueCycle::GetEncodedSize() const {
 void ZValueCycle::Body(const ZValueCycle& cycle, ByteMeasure& measure) { measure.Claim(cycle.GetEncodedSize()); }
 
 void ZValueCycle::Body(const ZValueCycle& cycle, ByteWriter& out) {
-  ByteWriter writer = out;  // a copy that nobody else sees can live in registers
+  ByteWriter writer = out;  // faster: the compiler can keep a local copy in registers
   writer(cycle.format, cycle.id, cycle.timestamp, cycle.time);
   ForEachList(cycle, [&](const auto& values) { Write(cycle.format, values, writer); });
   out = writer;
@@ -87,5 +87,5 @@ void ZValueCycle::Body(ZValueCycle& cycle, ByteReader& in) {
   reader(cycle.format, cycle.id, cycle.timestamp, cycle.time);
   ForEachList(cycle, [&](auto& values) { Read(cycle, values, reader); });
   in = reader;
-  if (!in.IsGood()) cycle.Clear();  // half a cycle is none
+  if (!in.IsGood()) cycle.Clear();  // nobody may use half a cycle
 }

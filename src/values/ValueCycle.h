@@ -6,7 +6,8 @@
 
 #include "values/ValueCoding.h"
 
-// Values of one kind that are refilled cycle after cycle: what Clear leaves behind is used again, with its old content.
+// A list of values of one kind that is refilled cycle after cycle. Clear keeps the elements in memory: Add and Resize
+// hand them out again, with their old content.
 template <class T>
 class ValueList {
  public:

@@ -12,7 +12,7 @@ void WriteFields(std::uint16_t format, const T& value, ByteWriter& out) {
   if (format & valueFormat::timestamp) out(value.GetTimestamp());
 }
 
-// What follows the type. Nothing of an earlier value stays.
+// Reads what follows the type. Fields that the format leaves out get their default values.
 template <class T>
 void ReadFields(std::uint16_t format, T& value, ByteReader& in) {
   value = T();

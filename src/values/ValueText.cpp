@@ -35,7 +35,7 @@ int ReadState(ZArchiveM& archive, std::int32_t timestamp, ZValue& value) {
   return 0;
 }
 
-// The fields of a kind, and what follows them in all kinds.
+// Writes the fields of one kind of value with `writeFields`, then the status and the time stamp, which all kinds have.
 int Write(std::ostream& text, const ZValue& value, int errorCode, auto writeFields) {
   ZArchiveM archive;
   archive.SelectOutputStream(&text);
@@ -89,7 +89,7 @@ int ZValue6D::ReadFrom(std::string_view text, std::int32_t timestamp) {
   if (matrix.rows() != 4 || matrix.cols() != 4) return Raise(valueError.badPoseSize, this);
   math::Frame frame(matrix);
   if (frame(3, 0) != 0 || frame(3, 1) != 0 || frame(3, 2) != 0) return Raise(valueError.notAFrame, this);
-  // A rotation that is not known is as good as any: its NaN comes back as NaN.
+  // An unknown rotation is written as NaN and must be readable again: its determinant is NaN, which passes this check.
   if (std::abs(1 - math::Det3(frame)) >= 0.1) return Raise(valueError.notAFrame, this);
   frame.orthonormalize();
   SetFrame(frame);
