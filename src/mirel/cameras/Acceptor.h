@@ -8,7 +8,7 @@ class ZMirelAcceptorClient {
   using Connection = ZDoubleConnectionAcceptor::Connection;
 
   virtual ~ZMirelAcceptorClient() = default;
-  // 0 admits the node; else it is sent the error tree.
+  // 0 admits the node; after a failure the node is sent the error tree.
   virtual int IsAcceptable(MirelNodeType type, const std::string& version, const ZMirelNodeInfo& node) = 0;
   virtual int AddNode(const ZMirelNodeInfo& node, Connection command, Connection data) = 0;
 };

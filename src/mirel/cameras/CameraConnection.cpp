@@ -51,14 +51,15 @@ constexpr int cyclesPerStep = 5;  // then the other cameras have their turn
 
 using Camera = ZMirelCameraConnectionClient;
 
-constexpr std::int32_t worstUsableStatus = 100;  // beyond it the camera itself says why there is no value
+constexpr std::int32_t worstUsableStatus = 100;  // a higher one is the camera's reason why there is no value
 
 bool IsFinite(const ZValue& value) { return std::isfinite(value.GetValue()); }
 bool IsFinite(const ZValue6D& pose) {
   return std::all_of(pose.data(), pose.data() + 16, [](double element) { return std::isfinite(element); });
 }
 
-// What is resampled from such values becomes invalid with them, even where a number comes out.
+// Marks NaN and infinite values as invalid. Resampling could make an ordinary number of them, which would pass for a
+// measured one: with the mark, the result is invalid too.
 void InvalidateWhatIsNotFinite(ZValueCycle& cycle) {
   const auto judge = [](auto& values) {
     for (auto& value : values) {
@@ -170,7 +171,8 @@ int Camera::AskForLifetick() {
   return 0;
 }
 
-// The server may have been too busy to ask in time: the camera has its full time to answer all the same.
+// The time since the question counts too: when the server was too busy to ask in time, the camera still has its full
+// time to answer.
 bool Camera::HasFallenSilent() const {
   return m_lifetickRequested && GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()) > longestSilence_ms &&
          GetElapsedMilliseconds(*m_lifetickRequested) > longestSilence_ms - silenceBeforeAsking_ms;

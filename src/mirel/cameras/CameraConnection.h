@@ -10,12 +10,12 @@
 #include "net/NetObjectEthernet.h"
 #include "net/sockets/SocketSet.h"
 
-// What a camera reports. It may have other numbers, which mean nothing here.
+// The states that a camera reports. It may also report other numbers, which have no special meaning for the server.
 enum class CameraState : std::uint16_t {
   Idle = 1,
   Ready = 2,
   Error = 4,   // only a resume brings it back
-  Unknown = 6  // before its first report, and when it has gone
+  Unknown = 6  // before the camera's first report, and after it has gone
 };
 
 class ZMirelCameraConnectionClient;
@@ -35,7 +35,8 @@ class ZMirelCameraConnectionClient {
   ZMirelCameraConnectionClient(ZMirelCameraListener& listener, ZMirelCameraNodeInfo nodeInfo, Connection command,
                                Connection data, ZSocketSet& socketSet);
 
-  // Nobody waits here: the result goes to the listener, with the number of the request.
+  // These only send the command. The camera's result comes later, and goes to the listener with the same request
+  // number.
   int QueueInitialise(const std::string& settings, std::uint16_t request);
   int QueueStart(std::uint32_t measurementRun, std::uint64_t startTime, std::uint16_t request);
   int QueueStop(std::uint16_t request);
@@ -44,8 +45,8 @@ class ZMirelCameraConnectionClient {
   int QueueShutdown(std::uint16_t request);
   int DumpLogs(const std::string& path, std::uint16_t request);
 
-  // Reads a few cycles and all other messages; sets `more` when cycles may be left. It fails also when the camera has
-  // said goodbye or is silent for too long: whether it is still connected tells the difference.
+  // Reads a few cycles and all other messages; sets `more` when cycles may be left. It also fails when the camera has
+  // said goodbye or was silent for too long: then the connection is closed, and IsConnected is false.
   int HandleEvents(bool& more);
   void WaitForMessage(std::int64_t timeout_ms);  // on the command connection
   int ReactToEvent(const ZMessage& message);
@@ -80,11 +81,11 @@ class ZMirelCameraConnectionClient {
   const ZMirelCameraNodeInfo m_nodeInfo;
   Connection m_command, m_data;
   std::optional<ZMessageEventHandler> m_eventHandler;
-  // Received into again and again, so that a cycle allocates nothing.
+  // Reused for every cycle, so that receiving one allocates nothing.
   ZMessageMirelCameraServer2MirelCameraClient_realTimeCycle m_realTimeCycle;
   ZMessageMirelCameraServer2MirelCameraClient_diagnosticCycle m_diagnosticCycle;
   CameraState m_cameraState = CameraState::Unknown;
   int m_cameraIndex = -1;
   bool m_disconnectRequested = false, m_isSilent = false;
-  std::optional<SteadyTime> m_lifetickRequested;  // while the question is unanswered
+  std::optional<SteadyTime> m_lifetickRequested;  // when; empty once the camera has answered
 };

@@ -52,7 +52,7 @@ int ZMirelDriver::IsAcceptable(MirelNodeType type, const std::string& version, c
   return MakeRoomFor(newcomer->cameraSerialNumber);
 }
 
-// A camera that comes back takes the place of what is left of it.
+// A camera that connects again replaces its own lost connection. While the old connection is alive, it is refused.
 int ZMirelDriver::MakeRoomFor(const std::string& serialNumber) {
   const auto namesake = std::ranges::find(m_cameras, serialNumber,
                                           [](const auto& camera) { return camera->GetNodeInfo().cameraSerialNumber; });
@@ -67,7 +67,7 @@ int ZMirelDriver::AddNode(const ZMirelNodeInfo& node, ZMirelAcceptorClient::Conn
                           ZMirelAcceptorClient::Connection data) {
   const auto* info = dynamic_cast<const ZMirelCameraNodeInfo*>(&node);
   if (!info) return Raise(error.addedNoCamera, this);
-  if (const int refused = MakeRoomFor(info->cameraSerialNumber)) return refused;  // two may have asked at once
+  if (const int refused = MakeRoomFor(info->cameraSerialNumber)) return refused;  // two may have been admitted at once
   ZMirelCameraListener& listener = *this;
   m_cameras.push_back(std::make_unique<Camera>(listener, *info, std::move(command), std::move(data), m_socketSet));
   OnHardwareConfigurationChange();
@@ -112,7 +112,7 @@ bool ZMirelDriver::VerifyCameraStates(CameraState expected) const {
   });
 }
 
-// A camera that is alone needs nobody to keep step with.
+// Several cameras must all be wired to a sync connector. A single one has no others to be synchronised with.
 int ZMirelDriver::VerifyCameraConnectorSync() const {
   const auto isWired = [](const auto& camera) { return camera->GetNodeInfo().syncConnectorNumber >= 0; };
   return m_cameras.size() == 1 || std::ranges::all_of(m_cameras, isWired) ? 0 : Raise(error.notSynchronised, this);
@@ -126,7 +126,7 @@ int ZMirelDriver::HandleEvents() {
     more = false;
     if (PollCameras(more)) return Push(error.polling, this);
   }
-  // While the device is in use a camera keeps its place, and with it its channels.
+  // While the device is in use, lost cameras stay in the list: a camera's place in it decides which channels it has.
   if (IsDeviceIn({Idle, Error})) RemoveDisconnectedNodes();
   return 0;
 }
@@ -152,7 +152,7 @@ int ZMirelDriver::OnCameraFailure(Camera& camera, int failed) {
   IgnoreFault(failed, this);
   if (!isInUse) return 0;
   LeaveOut(camera);
-  const int refused = HandOnSets(CycleKind::RealTime);  // those that waited for it
+  const int refused = HandOnSets(CycleKind::RealTime);  // the sets that lacked only this camera
   return refused ? refused : HandOnSets(CycleKind::Diagnostic);
 }
 

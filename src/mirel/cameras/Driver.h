@@ -12,9 +12,9 @@
 #include "mirel/trigger/IODriverInterfaces.h"
 #include "values/AlignmentBuffer.h"
 
-// Talks to the cameras as a group: it admits them, commands all of them at once, and hands their cycles on in sets of
-// one number. It has no states of its own: those of its device tell what a failure means, and whether cycles are
-// wanted.
+// Talks to the cameras as a group: it admits them, commands all of them at once, and hands their cycles on in sets with
+// the same cycle number. It has no states of its own: the state of its device decides what a failure means, and whether
+// cycles are wanted.
 class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
  public:
   using CameraSettings = std::map<std::string, std::string>;  // "RLCamera" elements, by serial number
@@ -36,13 +36,13 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   int Resume();
 
   int HandleEvents();
-  int LeaveOutSilentCameras();            // so that what waits for their cycles is not lost
-  void DumpLog() const;                   // the cameras write theirs
+  int LeaveOutSilentCameras();            // so that the other cameras' cycles need not wait for theirs
+  void DumpLog() const;                   // has each camera write its log
   void IgnoreCycles() { m_run = noRun; }  // until the next Start
 
   std::vector<std::string> GetSerialNumbers() const;                       // in the order of the cycles in a set
   std::string GetHardwareConfiguration() const;                            // a "Camera" element for each
-  bool HasConfigurationChanged() const { return m_configurationChanged; }  // since Initialise, or the next call
+  bool HasConfigurationChanged() const { return m_configurationChanged; }  // since Initialise or the last Forget
   void ForgetConfigurationChange() { m_configurationChanged = false; }
   bool VerifyCameraStates(CameraState expected) const;
   int VerifyCameraConnectorSync() const;
@@ -52,7 +52,7 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   using Buffer = ZAlignmentBuffer<ZValueCycle>;
   static constexpr std::uint16_t noRun = 0;
 
-  // The cycles of one kind. A camera's index is its group.
+  // The cycles of one kind. The buffer has a group for each camera, with the camera's index.
   struct Path {
     Buffer buffer;
     std::vector<ZValueCycle> alignedSet{};
@@ -86,8 +86,8 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   std::vector<std::unique_ptr<Camera>> m_cameras;  // in the order in which they came
   bool m_configurationChanged = false;
   std::uint16_t m_request = 1;                   // the number of the last command
-  std::set<Camera*> m_awaited;                   // whose result of it is still to come
-  std::uint16_t m_run = noRun;                   // whose cycles are taken
+  std::set<Camera*> m_awaited;                   // the cameras that have not yet answered that command
+  std::uint16_t m_run = noRun;                   // cycles of any other run are dropped
   std::optional<Path> m_realTime, m_diagnostic;  // from a successful Initialise on
   std::int32_t m_newestCycle = 0;                // the number of the last real-time one, from whichever camera
   std::set<int> m_leftOut;                       // the groups that take no part in this run

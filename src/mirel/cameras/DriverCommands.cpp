@@ -20,7 +20,7 @@ bool NamesCyclePeriod(const std::string& synchronisation) {
   return root.Next() && root.Inside().Find("CyclePeriod_us");
 }
 
-// What holds for all cameras comes first in the settings of each.
+// Puts the synchronisation, which is the same for all cameras, in front of the camera's own settings.
 std::string Combine(const std::string& cameraSettings, const std::string& synchronisation) {
   xml::Document document;
   document.Parse(cameraSettings);
@@ -84,7 +84,7 @@ void ZMirelDriver::DumpLog() const {
   }
 }
 
-// Nobody waits for the others, nor for their cycles.
+// Commands only the cameras that work. The others are left out, so that nothing waits for their results or cycles.
 int ZMirelDriver::CommandWorking(const std::function<int(Camera&)>& queue, int code) {
   const auto works = [&](Camera& camera) {
     const CameraState state = camera.GetCameraState();
@@ -120,7 +120,7 @@ int ZMirelDriver::WaitForAllReplies() {
     const bool isLate = watch.GetElapsedMilliseconds() > replyTimeout_ms;
     if (m_awaited.empty() && (!more || isLate)) return 0;
     if (isLate) return Raise(error.replyTimeout, this);
-    if (!more) (*m_awaited.begin())->WaitForMessage(1);  // no longer: the cycles of all have to be read meanwhile
+    if (!more) (*m_awaited.begin())->WaitForMessage(1);  // only 1 ms: the other cameras' cycles must be read too
   }
 }
 

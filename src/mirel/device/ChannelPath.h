@@ -21,13 +21,14 @@ class ChannelPath {
   bool IsHandedOut(int channel) const { return At(channel).source != nullptr; }
   ZInputChannel* HandOut(const ZInputDevice& device, int path, int channel);
 
-  // A value for every channel, then the end of the cycle. What does not fit is lost, but counted.
+  // To add a cycle, put a value into every channel, then call EndCycle. A cycle that does not fit is lost, but counted:
+  // a count above the capacity tells of the loss.
   void Put(int channel, const ZValue& value) { At(channel).queue->PushBack(&value); }
   void EndCycle() { ++m_waitingCycles; }
   int GetWaitingCycles() const { return m_waitingCycles; }
   void TruncateCycles(int count);  // keeps the oldest ones
 
-  int Deliver(std::int32_t timestamp);  // the oldest cycle, which is spent also when somebody refuses it
+  int Deliver(std::int32_t timestamp);  // the oldest cycle; it is removed even when a receiver fails
   int DeliverInvalid(std::int32_t timestamp);
 
  private:

@@ -50,7 +50,7 @@ constexpr std::int32_t runOfFakeCycles = 0;
 
 extern const Catalogue mirelInputDeviceCatalogue{mirelDeviceError, names};
 
-// It does not wait for the sync server, which most PCs do not have: the passes of the core do the rest.
+// Does not wait for the sync server, which most PCs do not have: Poll goes on looking for it.
 ZMirelInputDevice::ZMirelInputDevice(std::shared_ptr<ZInputIODriverInterface> controller, ZSocketSet& socketSet)
     : m_controller(std::move(controller)),
       m_privilegedBypass(*this, static_cast<int>(CycleKind::Diagnostic), "Tarn output driver"),
@@ -91,7 +91,7 @@ int ZMirelInputDevice::IsAcceptable(MirelNodeType type, const std::string& versi
   return IsInUse() ? Raise(error.notIdle, this) : m_driver.IsAcceptable(type, version, node);
 }
 
-// Settings may have come between the camera's two connections.
+// Checked again: a client may have initialised the device after the camera was admitted, before its second connection.
 int ZMirelInputDevice::AddNode(const ZMirelNodeInfo& node, Connection command, Connection data) {
   return IsInUse() ? Raise(error.notIdle, this) : m_driver.AddNode(node, std::move(command), std::move(data));
 }

@@ -76,7 +76,7 @@ class ZMirelInputDevice : public ZInputDevice,
   int LeaveErrorForIdle();
 
   const std::shared_ptr<ZInputIODriverInterface> m_controller;  // the drivers below use it until their end
-  std::string m_initialisationXML;                              // on its way in, and with marks on its way back
+  std::string m_initialisationXML;                              // the client's; after a failure, with marks
   std::string m_synchronisation;
   ZMirelDriver::CameraSettings m_cameraSettings;
   MirelChannelLayout m_layout;

@@ -83,7 +83,8 @@ int ZMirelInputDevice::FindPositions(const std::vector<std::string>& identities,
   return 0;
 }
 
-// A sync server may have come, or come back, since anybody has looked. What an earlier one has said counts no longer.
+// Looks for a sync server once more, as one may have started in the meantime. If there is none, the clock model that an
+// earlier server has given must not be used any longer.
 int ZMirelInputDevice::InitialiseTriggers(const MirelSettings& settings) {
   ExternalSyncSettings triggers;
   if (const int failed = triggers.Read(settings.externalSynchronisation)) return failed;
@@ -103,14 +104,16 @@ void ZMirelInputDevice::ClearSettings() {
   m_layout.Clear();
 }
 
-// The first one follows the time of day, so that a camera's cycles for the last server are not taken for this one's.
+// The first number comes from the time of day. If every start of the server began with the same number, cycles that a
+// camera still sends for the previous start would be taken for new ones.
 std::uint16_t ZMirelInputDevice::GetNextMeasurementRun(std::uint16_t last) {
   constexpr int highest = 65535;
   const auto before = last != 0 ? last : static_cast<std::uint16_t>(platform::ReadWallClock().seconds);
   return static_cast<std::uint16_t>(before % highest + 1);
 }
 
-// The new number holds only afterwards: what the cameras send meanwhile must not join a measurement that is ending.
+// The new number is set only after the cameras have started. While a measurement is being stopped, the device still
+// takes cycles with the old number: those of the new run must not get into that measurement.
 int ZMirelInputDevice::StartNextRun() {
   const std::uint16_t run = GetNextMeasurementRun(m_measurementRun);
   if (const int failed = m_driver.Start(run)) return failed;
@@ -139,7 +142,7 @@ int ZMirelInputDevice::LeaveArmedForReady() {
   return failed ? Push(error.armed.disarming, this) : 0;
 }
 
-// The state is still Measuring: the cycles of the last triggers reach the channels.
+// During this work the state is still Measuring, so the cycles for the last triggers still reach the channels.
 int ZMirelInputDevice::LeaveMeasuringForArmed() {
   const bool failed = m_externalSync.DisableInternalOnOff() || m_externalSync.GetAllTriggers() || m_driver.Stop() ||
                       m_driver.HandleEvents() || m_externalSync.FinishProcessing() || StartNextRun();

@@ -84,7 +84,8 @@ int ZExternalSyncDriver::OnAlignedCycle(CycleKind kind, CycleSet cycles) {
   return m_buffer->OnAlignedCycle(kind, cycles) ? Push(error.takingCycles, this) : 0;
 }
 
-// A driver that has not looked at its last ticks yet believes that it is finished.
+// The trigger driver must look for new ticks before it is asked whether it is finished: it does not count ticks that it
+// has not seen yet.
 int ZExternalSyncDriver::GetAllTriggers() {
   do {
     if (m_triggerDriver->OnDataAvailable(nullptr) || m_triggerDriver->HandleEvents()) {

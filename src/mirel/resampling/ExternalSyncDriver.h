@@ -10,7 +10,7 @@
 class ZExternalSyncDriverClient {
  public:
   virtual ~ZExternalSyncDriverClient() = default;
-  // Only for an external on/off signal: the internal one is the client's own doing.
+  // These two are called only for an external on/off signal: the internal one is switched by the client itself.
   virtual int OnSwitchOn() = 0;
   virtual int OnSwitchOff() = 0;
   virtual int OnTriggerError() = 0;
@@ -30,7 +30,7 @@ class ZExternalSyncDriver : public ZMirelDriverClient, private ZTriggerHandler, 
   bool IsNearlyFull() const { return m_buffer->IsNearlyFull(); }  // of triggers that wait for cycles
   int OnAlignedCycle(CycleKind kind, CycleSet cycles) override;
 
-  // A measurement, in this order.
+  // Each measurement calls these in this order.
   int EnableInternalClock() { return m_triggerDriver->EnableInternalClock(m_cyclePeriod, m_cyclePeriod / 2); }
   int EnableInternalOnOff() { return m_triggerDriver->EnableInternalOnOff(); }
   int DisableInternalOnOff() { return m_triggerDriver->DisableInternalOnOff(); }

@@ -6,7 +6,7 @@
 #include "xml/Required.h"
 
 int ExternalSyncSettings::Read(xml::Cursor part) {
-  // In the order in which they have to stand.
+  // In the order in which the document must have them.
   static constexpr std::pair<const char*, bool TriggerOptions::*> flags[] = {
       {"UseExternalClock", &TriggerOptions::useExternalClock},
       {"InvertBNCClockIn", &TriggerOptions::invertBNCClockIn},

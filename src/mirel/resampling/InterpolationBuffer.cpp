@@ -83,7 +83,8 @@ int ZInterpolationBuffer::OnAlignedCycle(CycleKind kind, CycleSet cycles) {
   return failed ? Push(error.takingCycles, this) : 0;
 }
 
-// Where triggers are rare, the cycles around the last one would be pushed out before the next one comes to use them.
+// Waiting triggers are otherwise served only when the next trigger comes. Where triggers are rare, the full queue would
+// by then have dropped the cycles that they need: so they are served before it drops any.
 int ZInterpolationBuffer::Store(CycleSet cycles) {
   const auto isFull = [](const CycleQueue& queue) { return queue.GetCount() == queueCapacity; };
   if (const int failed = std::ranges::any_of(m_cameraQueues, isFull) ? Interpolate(m_triggerLatency) : 0) return failed;
@@ -100,7 +101,8 @@ int ZInterpolationBuffer::OnTrigger(std::uint64_t localTime) {
   return m_triggerQueue.PushBack(time) || Interpolate(m_triggerLatency) ? Push(error.takingTrigger, this) : 0;
 }
 
-// All triggers that have waited get their cycles at once, and whoever receives those has no more room than this queue.
+// When a silent camera's cycles are no longer waited for, all waiting triggers get theirs at once. The device's
+// channels have no more room than this queue, so that must happen before the queue is full.
 bool ZInterpolationBuffer::IsNearlyFull() const {
   return m_triggerQueue.GetCount() - m_triggerLatency > (queueCapacity - m_triggerLatency) * 3 / 4;
 }
@@ -146,7 +148,7 @@ ZInterpolationBuffer::Fit ZInterpolationBuffer::AdvanceTo(std::int64_t time, Cyc
   };
   int later = 1;
   while (later < count && !isBetween(later)) ++later;
-  if (later == count) {  // a single cycle that is later may have a wrong time: the next one tells
+  if (later == count) {  // if only the newest cycle is later, its time may be wrong: wait for one more
     if (aheadOfTrigger(count - 1) <= 0 || aheadOfTrigger(count - 2) <= 0) return Fit::Waiting;
     for (later = 1; aheadOfTrigger(later) <= 0;) ++later;
   }

@@ -22,7 +22,7 @@ constexpr std::int32_t traceId = 2088;
 enum Trace { Adjusting = 1 };
 constexpr TraceNames names[] = {{traceId, "ZClockSyncer", {{Adjusting, "Adjust()"}}}};
 
-constexpr double newShare = 0.875;  // of a smoothed rate
+constexpr double newShare = 0.875;  // the weight of the new rate in a smoothed one
 constexpr int printsLarge = 6, printsAll = 10;
 constexpr std::int32_t largeCorrection_ns = 1000;
 

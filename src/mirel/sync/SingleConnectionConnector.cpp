@@ -73,7 +73,7 @@ int ZSingleConnectionConnector::OnAnswer(const std::string& serverAddress, const
 int ZSingleConnectionConnector::OnEchoReply(const ZMessageTarnConfig2Remote_echoReply& reply) {
   switch (const int version = ReadEchoVersion(reply.text)) {
     case 0: return Raise(error.malformedReply, this);
-    case 1: return 0;  // says nothing more
+    case 1: return 0;  // such a reply holds no addresses
     case 2: return AddRoute(reply.text) ? Push(error.addingRoute, this) : 0;
     default: LogTrace(traceId, UnsupportedVersion, this, version); return 0;
   }

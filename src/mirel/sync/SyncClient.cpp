@@ -91,7 +91,8 @@ int ZMirelSyncClient::CheckTime() {
   return 0;
 }
 
-// An attempt that was under way, or a connection that has ended unnoticed, does not count: there is one of its own.
+// The client may be in the middle of an attempt, or hold a connection that has ended unnoticed. When that fails, it is
+// started once more before this gives up.
 bool ZMirelSyncClient::WaitForModel() {
   const std::int64_t limit_ms = m_options.connectTimeout_ms + m_options.negotiateTimeout_ms;
   bool hasStarted = false;

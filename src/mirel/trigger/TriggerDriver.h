@@ -52,5 +52,5 @@ class ZTriggerDriver : public ZSocketHandler {
 
   ZTriggerHandler& m_handler;
   ZFifo<std::uint64_t> m_triggerQueue{0};
-  bool m_postponedError = false;  // from a socket's callback, which can tell nobody; the next Front or PopFront does
+  bool m_postponedError = false;  // in a socket's callback, which cannot report it: the next Front or PopFront does
 };

@@ -87,7 +87,7 @@ int ZTriggerDriverStub::HandleEvents() {
   return 0;
 }
 
-// A tick that is due waits too, although nobody has looked at it yet.
+// Also drops the ticks that are already due, but that HandleEvents has not put into the queue yet.
 int ZTriggerDriverStub::Clear() {
   m_triggerQueue.Clear();
   m_lastTick = GetNewestTick();

@@ -25,7 +25,7 @@ class ZTriggerDriverStub : public ZTriggerDriver {
   int Clear() override;
 
  private:
-  // The time between two moments, without them.
+  // The time between two moments; the moments themselves do not belong to it.
   struct Span {
     static constexpr std::uint64_t never = std::numeric_limits<std::uint64_t>::max();
     std::uint64_t begin = 0, end = 0;
@@ -40,5 +40,5 @@ class ZTriggerDriverStub : public ZTriggerDriver {
 
   Span m_clock, m_window;        // tick i falls at m_clock.begin + i * m_period
   std::uint64_t m_period = 0;    // 0: there are no ticks
-  std::uint64_t m_lastTick = 0;  // that was looked at
+  std::uint64_t m_lastTick = 0;  // the newest tick that was queued or passed over
 };

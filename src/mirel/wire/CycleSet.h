@@ -10,7 +10,7 @@ using CycleSet = std::span<const ZValueCycle>;
 // What a camera sends, by the path of the core that it is meant for.
 enum class CycleKind : int { RealTime = 0, Diagnostic = 2 };
 
-// Whoever gets the cameras' cycles, in sets of one number.
+// Receives the cameras' cycles, in sets with the same cycle number.
 class ZMirelDriverClient {
  public:
   virtual ~ZMirelDriverClient() = default;

@@ -27,7 +27,7 @@ int WriteSetting(ZArchive& archive, std::string_view name, std::vector<ZMirelLen
 
 int ZMirelCameraNodeInfo::ReadObject(ZArchive& archive) {
   lensUnits.clear();
-  // What holds for a camera that does not tell.
+  // Defaults for a camera that does not send these two.
   fpgaImageVersion = "0.0";
   enabledZonesBitfield = 2;
   return ReadSettings(archive, *this);

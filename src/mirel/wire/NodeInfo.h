@@ -56,7 +56,7 @@ class ZMirelLensUnitInfo : public Settings<ZMirelLensUnitInfo, 2107, "ZMirelLens
   }
 };
 
-// Their number is stored in front of them.
+// The number of lens units is stored in front of them.
 int ReadSetting(ZArchive& archive, std::string_view name, std::vector<ZMirelLensUnitInfo>& lensUnits);
 int WriteSetting(ZArchive& archive, std::string_view name, std::vector<ZMirelLensUnitInfo>& lensUnits);
 
@@ -71,7 +71,7 @@ class ZMirelCameraNodeInfo : public Settings<ZMirelCameraNodeInfo, 2106, "ZMirel
 
   MirelNodeType GetNodeType() const override { return MirelNodeType::Camera; }
   bool IsSameNode(const ZMirelNodeInfo& other) const override;
-  int AddLensUnitInfo(int index, const ZMirelLensUnitInfo& lensUnit);  // empty ones fill the gap
+  int AddLensUnitInfo(int index, const ZMirelLensUnitInfo& lensUnit);  // fills a gap before it with empty ones
   int ReadObject(ZArchive& archive) override;
 
   static constexpr SettingsErrors errors{nodeInfoError.readingCamera, nodeInfoError.writingCamera};
