@@ -6,7 +6,7 @@
 
 #include "net/Message.h"
 
-// The kinds that protocols are made of. A message derives from the one that has its body:
+// The basic kinds of messages. A message of a protocol derives from the one whose body it needs:
 //
 //   struct ZMessage2RouterSetLANname
 //       : Message<ZMessage2RouterSetLANname, 939, "ZMessage2RouterSetLANname", ZMessageString> {

@@ -16,7 +16,7 @@ constexpr TraceNames names[] = {
      "ZMessageEventHandler",
      {{ReactingToPendingEvent, "ReactToPendingEvent()"}, {WaitingForReply, "WaitForReply()"}}}};
 
-// A peer can send without end: the rest waits for the next pass.
+// A peer can send without end: after this time, the other messages wait for the next pass.
 constexpr std::int64_t passBudget_ms = 10;
 
 }  // namespace
@@ -33,7 +33,8 @@ ZMessageEventHandler::ZMessageEventHandler(void* endpoint, Reaction react, ZNetO
 
 ZMessageEventHandler::~ZMessageEventHandler() { LogDestruction(traceId, this); }
 
-// What fails here belongs to whoever waits for this message, if anybody does; else to the caller.
+// If a WaitForReply is waiting for this message and the reaction to it fails, that WaitForReply reports the failure;
+// otherwise the caller does.
 int ZMessageEventHandler::Handle(const ZMessage& message) {
   m_lastMessageTime = {};
   Awaited* request = m_awaited;
@@ -66,13 +67,14 @@ int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeou
   while (true) {
     std::unique_ptr<ZMessage> message;
     if (m_netObject.Receive(message)) {
-      // Where nobody listens no answer will come: as if the time had passed.
+      // Nobody listens at the peer's port, so no answer will come: this is reported like a time-out.
       return GetErrorHandler().GetRootError() == socketError.refused ? Raise(eventHandlerError.noReply, this)
                                                                      : Push(eventHandlerError.waitingForReply, this);
     }
     if (message && Handle(*message)) return Push(eventHandlerError.waitingForReply, this);
     if (request.failed) {
-      // Other failures may have come since, when the answer was handled for a wait within this one.
+      // The answer may have been handled by an inner WaitForReply, called from a reaction. Later failures may then have
+      // replaced the errors of this one.
       GetErrorHandler().RestoreErrorString(request.errors);
       return Push(eventHandlerError.waitingForReply, this);
     }

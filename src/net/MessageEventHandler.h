@@ -10,8 +10,8 @@
 //
 //   int ReactToEvent(const ZMessage& message);
 //
-// A failed reaction ends what is under way. Only on datagrams, which anybody can send, it is logged and forgotten. A
-// reaction may ask and wait again, but must leave the handler and its net object alive.
+// When a reaction fails, the call that handled the message fails too. Only for datagrams, which anybody can send, the
+// failure is just logged. A reaction may ask and wait again, but must leave the handler and its net object alive.
 class ZMessageEventHandler {
  public:
   static constexpr int nothingPending = eventHandlerError.nothingPending;  // not a failure: nothing recorded
@@ -45,8 +45,8 @@ class ZMessageEventHandler {
     const std::uint16_t number;
     Awaited* const outer;
     bool answered = false;
-    int failed = 0;        // reacting to the answer failed,
-    std::string errors{};  // because of this
+    int failed = 0;        // the code with which the reaction to the answer failed
+    std::string errors{};  // and its error tree
   };
 
   ZMessageEventHandler(void* endpoint, Reaction react, ZNetObject& netObject);

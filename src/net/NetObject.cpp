@@ -11,7 +11,8 @@ namespace {
 
 constexpr TraceNames names[] = {{20, "ZNetObject"}};
 
-// A peer is dropped for good, so it gets a moment to read even where the time-out is shorter than that.
+// A time-out in sending closes the connection for good, so the peer gets this long to read even if the options allow
+// less.
 constexpr std::int64_t shortestSendWait_ms = 10;
 
 }  // namespace
@@ -37,7 +38,7 @@ void ZNetObject::Close() {
 int ZNetObject::WaitForIncomingData(std::int64_t timeout_ms, bool& ready) {
   ready = false;
   if (!IsOpen()) return Raise(m_codes.noSocketToWait, this);
-  ready = !m_ring.IsEmpty() && !m_remainderWatch;  // read together with the last message, and not looked at since
+  ready = !m_ring.IsEmpty() && !m_remainderWatch;  // the next message may have been read together with the last one
   return ready ? 0 : WaitForSocket(timeout_ms, ready);
 }
 
@@ -75,7 +76,7 @@ int ZNetObject::SendAll(std::span<const std::byte> bytes) {
   return 0;
 }
 
-// As much as the system takes now; the rest is left.
+// Sends as much as the operating system takes now, and leaves the rest in `bytes`.
 int ZNetObject::SendSome(std::span<const std::byte>& bytes) {
   while (!bytes.empty()) {
     std::size_t sent = 0;

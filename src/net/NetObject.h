@@ -29,10 +29,10 @@ struct NetObjectOptions {
   std::int64_t wait_ms = 0;                 // for a message, on a blocking object
   std::int64_t remainderTimeout_ms = 2000;  // for the rest of a message that has begun; then the connection is closed
   std::int64_t sendTimeout_ms = 1000;       // for a peer that does not read; then the connection is closed
-  std::size_t mostUnsent = 0;               // bytes that may wait for him meanwhile; with 0 it is Send that waits
+  std::size_t mostUnsent = 0;               // bytes kept for such a peer meanwhile; with 0, Send waits for him
 };
 
-// One end of a channel over which messages travel. What fails while it is constructed leaves it not open.
+// One end of a channel over which messages travel. When the construction fails, IsOpen answers false.
 class ZNetObject {
  public:
   virtual ~ZNetObject();
@@ -41,7 +41,8 @@ class ZNetObject {
 
   virtual int Send(ZMessage& message) = 0;  // numbers the message
 
-  // What waits for a peer goes out with the next message, or when its owner, now and then, calls this.
+  // Sends the bytes that the peer could not take at once (see mostUnsent). Send does this too; the owner calls it now
+  // and then, so that these bytes do not have to wait for the next message.
   int SendUnsent();
 
   // The next message. On a non-blocking object it returns at once, with null while no whole message is there. What
@@ -58,7 +59,7 @@ class ZNetObject {
   void SetWaitTime(std::int64_t wait_ms) { m_options.wait_ms = wait_ms; }  // of a blocking Receive
 
  protected:
-  // The codes with which a transport reports what can happen to every one of them.
+  // The error codes that each transport uses for the failures that all of them share.
   struct Codes {
     std::int32_t traceId;
     int noSocketToWait, wait;
@@ -76,8 +77,8 @@ class ZNetObject {
   std::uint16_t NextSequenceNumber();  // 2 for the first message; never 0
   int SendAll(std::span<const std::byte> bytes);
 
-  // Reads once. When nothing has arrived, the part of a message that is there may wait for its rest until its time is
-  // over, across calls.
+  // Reads once. When part of a message is there and nothing more arrives for remainderTimeout_ms, counted across calls,
+  // this fails and closes the connection.
   int ReadMore(bool& arrived);
   std::span<const std::byte> Take(std::size_t count);  // a whole message; valid until the next read
   int CloseAndRaise(int code);

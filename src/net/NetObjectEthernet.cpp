@@ -57,7 +57,7 @@ int ZNetObjectEthernet::Send(ZMessage& message) {
   const int failed = message.Encode(writer);
   if (failed && writer.IsGood()) return Push(ethernetError.sending, this);
   if (writer.Position() != frame.data() + length)
-    return Raise(ethernetError.sending, this);  // not the size that it announced
+    return Raise(ethernetError.sending, this);  // not the size that GetEncodedSize announced
   return SendFrame(frame,
                    {0, static_cast<std::uint16_t>(classId), message.GetSequenceNumber(), message.GetInReplyTo()});
 }

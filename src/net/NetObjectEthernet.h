@@ -21,8 +21,8 @@ class ZNetObjectEthernet : public ZNetObject {
  public:
   int Send(ZMessage& message) override;
 
-  // Sends a body that is encoded already, behind room for the header, which each connection fills in: what goes to many
-  // peers is encoded once, and never copied.
+  // Sends a body that is already encoded. `frame` begins with room for the header, which this call fills in. So a
+  // message for many peers is encoded only once, and never copied.
   int SendEncoded(std::int16_t classId, std::span<std::byte> frame, std::uint16_t inReplyTo = 0);
 
   int Receive(std::unique_ptr<ZMessage>& message) override;
@@ -67,8 +67,8 @@ class ZNetObjectEthernetTCP : public ZNetObjectEthernet {
   std::unique_ptr<ZSocketTCP> m_socket;
 };
 
-// A datagram is one frame or nothing: whatever else arrives is logged and dropped, and never makes Receive fail. It
-// never blocks, not even in Send, and knows no delay.
+// Each datagram has to be exactly one frame: any other is logged and dropped, and never makes Receive fail. This net
+// object never blocks, not even in Send, and ignores the option noDelay.
 class ZNetObjectEthernetUDP : public ZNetObjectEthernet {
  public:
   explicit ZNetObjectEthernetUDP(const NetObjectOptions& options);

@@ -73,7 +73,7 @@ int ZNetObjectEthernetTCP::Open() {
 }
 
 int ZNetObjectEthernetTCP::SetOptions() {
-  // Also where Receive may wait: it waits for the socket, with a limit, and never in it.
+  // The socket never blocks, even if Receive may: Receive then waits, with a time limit, until the socket is readable.
   if (const int failed = m_socket->SetNonBlocking()) return failed;
   return m_options.noDelay ? m_socket->SetMinimumLatency() : 0;
 }
@@ -93,7 +93,8 @@ int ZNetObjectEthernetTCP::NextFrame(std::optional<Bytes>& frame) {
       FrameHeader header;
       ByteReader reader(unread);
       reader(header);
-      // Where the next frame begins can no longer be told, or this one will never be whole.
+      // If the length is too small, nobody can tell where the next frame begins. If it is too large, the frame will
+      // never fit into the buffer.
       if (header.length < FrameHeader::size) return CloseAndRaise(ethernetError.badFrame);
       if (header.length > m_options.receiveSize) return CloseAndRaise(ethernetError.closedByPeer);
       if (header.length <= unread.size()) {

@@ -62,7 +62,8 @@ int ZNetObjectEthernetUDP::Send_interfaceFunction(std::span<const std::byte> dat
   if (!m_socket) return Raise(error.noSocketToSend, this);
   const int failed = m_socket->Send(data, m_options.peerAddress, m_options.peerPort, sent);
   if (failed != ZSocket::wouldBlock) return failed;
-  // Waiting for those who cannot be reached would hold up everybody else: there is no room, so this one is lost.
+  // The socket has no room for this datagram, so it is lost. Waiting for room would hold up all other peers when one
+  // cannot be reached.
   Raise(failed, this);
   return Push(udpError.sending, this);
 }
@@ -82,7 +83,7 @@ int ZNetObjectEthernetUDP::NextFrame(std::optional<Bytes>& frame) {
     if (m_socket->GetLastError() != socketError.refused) Close();
     return Push(ethernetError.receiving, this);
   }
-  frame = buffer.first(received);  // nothing of one that was too long
+  frame = buffer.first(received);  // empty if the datagram was too long: the caller drops it as a bad frame
   return 0;
 }
 

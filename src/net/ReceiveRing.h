@@ -6,7 +6,7 @@
 #include <span>
 
 // The bytes that have arrived and are not yet used. Messages are read where they lie; there is room for several, so
-// that the rest of a stream is seldom moved.
+// that an incomplete one seldom has to be moved to the start.
 class ReceiveRing {
  public:
   explicit ReceiveRing(std::size_t messageSize)

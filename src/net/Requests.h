@@ -43,7 +43,7 @@ struct Request {
   Through<Endpoint> through;
   std::int64_t timeout_ms;  // 0: nobody waits for an answer
   int code;                 // goes on top of what failed
-  int noConnection;         // raised when there is none
+  int noConnection;         // raised when there is no connection
 };
 
 // A time-out given here is used in place of the row's.

@@ -115,7 +115,7 @@ int ZConnector::ReceiveAccept() {
   if (!failed && !message && !isLate) return 0;
 
   Connection connection = std::move(m_connection);
-  ChangeState(CONNECTING);  // where it goes on, unless all is well
+  ChangeState(CONNECTING);  // the connector goes on from here, unless it is accepted
   if (failed) return Push(m_codes.going, this);
   if (!message) return 0;
   const auto* accept = dynamic_cast<const ZMessageAcceptor2Connector_accept*>(message.get());
@@ -126,7 +126,7 @@ int ZConnector::ReceiveAccept() {
     m_refusal = GetErrorHandler().GetErrorString();
     return 0;
   }
-  const std::string serverAddress = GetServerAddress();  // whoever gets the connection may stop this connector
+  const std::string serverAddress = GetServerAddress();  // a copy: OnAccepted may stop this connector
   if (OnAccepted(serverAddress, *accept, std::move(connection))) return Push(m_codes.going, this);
   ChangeState(IDLE);
   return 0;

@@ -10,8 +10,8 @@
 #include "net/connections/HandshakeMessages.h"
 
 // How a client comes to a server that it has to find first: it asks a multicast group who is there, introduces itself
-// to one that answers, and waits to be accepted. A server that refuses, or fails on the way, is only one of those that
-// may answer the next time: a connector goes on until it succeeds or is stopped.
+// to one that answers, and waits to be accepted. When a server refuses or fails, the connector asks the group again,
+// until it succeeds or is stopped.
 class ZConnector {
  public:
   enum State : std::int32_t { IDLE, OPENING, SCANNING, CONNECTING, NEGOTIATING };
@@ -21,8 +21,8 @@ class ZConnector {
     std::string requestGroup, replyGroup;  // multicast groups in which servers are asked, and answer
     std::uint16_t requestPort = 0;
     std::int64_t openPeriod_ms = 0, scanPeriod_ms = 0;  // the first attempts come after this time, too
-    std::int64_t negotiation_ms = 0;                    // for the server to accept, once it knows who comes
-    NetObjectOptions connection{};                      // with the server's port as its peerPort
+    std::int64_t negotiation_ms = 0;  // for the server to accept, after the client has introduced itself
+    NetObjectOptions connection{};    // with the server's port as its peerPort
     int connectAttempts = 1;
   };
 
@@ -37,7 +37,7 @@ class ZConnector {
   const std::string& GetRefusal() const { return m_refusal; }  // since the start, as an error tree; empty for none
 
  protected:
-  // The codes with which a kind of connector reports what can happen to every one of them.
+  // The error codes that each kind of connector uses for the failures that all of them share.
   struct Codes {
     std::int32_t traceId;
     int going, badHandshake, changingState, scanning, openingSocket, connecting;
@@ -50,7 +50,7 @@ class ZConnector {
   virtual int OnAccepted(const std::string& serverAddress, const ZMessageAcceptor2Connector_accept& accept,
                          Connection connection) = 0;
 
-  // These are for the server that has just answered. For the last one see ZSocketUDP::HasComeOver.
+  // These concern the server that has just answered. HasComeOver is explained in ZSocketUDP.
   int SendRoute(const std::string& ownAddress);  // tells it how this client is reached
   int Connect(ZMessageConnector2Acceptor_manifest& manifest);
   const std::string& GetServerAddress() const { return m_udpNetObject->GetSenderAddress(); }

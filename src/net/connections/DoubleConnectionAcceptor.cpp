@@ -59,7 +59,8 @@ constexpr TraceNames names[] = {{traceId,
                                   {LISTENINGSECONDARY, "LISTENINGSECONDARY"},
                                   {NEGOTIATINGSECONDARY, "NEGOTIATINGSECONDARY"}}}};
 
-// Callers beyond the list wait with the system. One for whom it has no room would try again only a second later.
+// Callers for whom the acceptor's list has no room wait in this queue of the operating system. If that were full too, a
+// caller's next attempt would come only a second later.
 constexpr int systemBacklog = 128;
 constexpr std::int64_t firstWord_ms = 250;  // a client speaks at once, but its machine may be busy
 
@@ -165,7 +166,8 @@ int ZDoubleConnectionAcceptor::OnPortFailure() {
   return Push(error.going, this);
 }
 
-// The first thing that one of the callers says. Who fails, or has been silent for too long, is sent away.
+// Receives the first message of one of the callers, who then leaves the list. A caller who fails, or has been silent
+// for too long, is disconnected.
 int ZDoubleConnectionAcceptor::Hear(Port& port, Caller& speaker, std::unique_ptr<ZMessage>& message) {
   if (Accept(port)) return OnPortFailure();
   for (auto caller = port.callers.begin(); caller != port.callers.end(); ++caller) {
@@ -190,7 +192,7 @@ int ZDoubleConnectionAcceptor::NegotiatePrimary() {
   ZMessageAcceptor2Connector_accept accept(manifest->GetSequenceNumber());
   const int refused =
       CheckAcceptable(manifest->admissionValue, manifest->identity, manifest->description, accept.reason);
-  if (refused && GetErrorHandler().IsEmpty()) Raise(refused, this);  // an empty text would welcome the client
+  if (refused && GetErrorHandler().IsEmpty()) Raise(refused, this);  // an empty text would mean: accepted
   if (refused) accept.error = GetErrorHandler().GetErrorString();
   accept.token = NextToken();
   if (client.connection->Send(accept)) return Push(error.going, this);
@@ -199,7 +201,8 @@ int ZDoubleConnectionAcceptor::NegotiatePrimary() {
   return 0;
 }
 
-// A late connection of one client must not be taken for that of another.
+// Random, and different from the tokens of all clients that are still expected: the late second connection of one
+// client must not be taken for that of another.
 std::uint16_t ZDoubleConnectionAcceptor::NextToken() {
   do {
     m_token += static_cast<std::uint16_t>(1 + std::random_device()() % 0xFFFF);
@@ -208,7 +211,7 @@ std::uint16_t ZDoubleConnectionAcceptor::NextToken() {
 }
 
 int ZDoubleConnectionAcceptor::NegotiateSecondary() {
-  if (m_admitted.empty()) {  // who comes now is sent away, or a client would have to queue behind him
+  if (m_admitted.empty()) {  // nobody is expected: callers are sent away, or the next client would wait behind them
     if (Accept(m_secondary)) return OnPortFailure();
     m_secondary.callers.clear();
     return 0;

@@ -16,8 +16,9 @@ struct DoubleConnectionOptions {
 
 // Accepts clients that need two connections: one for requests, one for bulk data. A client introduces itself on the
 // first port, is admitted with a token there, and shows the token on the second port. Anybody may connect to either
-// port and stay silent, or say something wrong: that costs nobody else anything. Several clients may be on their way
-// at once: each takes its time to look for the answer, and none waits longer than a second for its own.
+// port and stay silent, or say something wrong: that costs nobody else anything. Several clients may be connecting at
+// once, and none has to wait for another: a client may be slow to read its answer, but gives up when it gets none for a
+// second.
 class ZDoubleConnectionAcceptor {
  public:
   enum State : std::int32_t {
@@ -44,7 +45,7 @@ class ZDoubleConnectionAcceptor {
   // 0 admits the client. Otherwise it is sent the error tree, where the reason stands.
   virtual int CheckAcceptable(std::int32_t admissionValue, const std::string& identity, const std::string& description,
                               std::string& reason) = 0;
-  // The pair is complete. The owner keeps it, or lets it go and says why.
+  // Both connections of a client are there. The owner keeps them, or drops them and answers an error code.
   virtual int TransferDoubleConnection(const std::string& description, Connection primary, Connection secondary) = 0;
 
  private:

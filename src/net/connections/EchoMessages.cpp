@@ -5,7 +5,7 @@
 
 namespace {
 
-// Logs go on calling them by their first names.
+// In logs these messages keep their older names.
 constexpr TraceNames names[] = {
     {ZMessageRemote2TarnConfig_echoRequest::classId, "ZMessageTarnClient2TarnConfig_echoRequest"},
     {ZMessageTarnConfig2Remote_echoReply::classId, "ZMessageTarnConfig2TarnClient_echoReply"}};

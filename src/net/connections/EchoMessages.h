@@ -3,7 +3,7 @@
 #include "net/BasicMessages.h"
 
 // How a client finds a server, or a camera its host: it asks the multicast group, learns from the reply under which
-// address it was seen, and tells the server to route packets back to there. The texts are XML; an empty one speaks
+// address it was seen, and tells the server to route packets back to there. The texts are XML; an empty one means
 // version 1.
 int ReadEchoVersion(const std::string& text);  // 0 for a text that names none
 struct EchoAddresses {

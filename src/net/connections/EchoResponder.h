@@ -44,7 +44,7 @@ class ZEchoResponder : public ZNetworkConnection {
     std::uint16_t port;
     const char *requestGroup, *replyGroup;
   };
-  // The codes with which a kind of responder reports what can happen to every one of them.
+  // The error codes that each kind of responder uses for the failures that all of them share.
   struct Codes {
     std::int32_t traceId;
     int alreadyOpen, openingSocket, opening, testingNetwork, handlingReset;  // openingSocket may be 0
@@ -75,9 +75,11 @@ class ZEchoResponder : public ZNetworkConnection {
 
   ZEchoResponder(const Options& options, const Codes& codes, ZSocketSet& socketSet);
 
-  // Somebody wants packets for the remote address routed through the other one. Either may be empty, or anything.
+  // A client asks that packets for `remoteAddress` are routed through the adapter with `configAddress`. Both texts come
+  // from a stranger: they may be empty or no addresses at all.
   virtual int OnEchoRouteVersion2(const std::string& remoteAddress, const std::string& configAddress) = 0;
-  // During a reaction. See ZSocketUDP::HasComeOver.
+  // Only for use during a reaction: they concern the message that is being handled. HasComeOver is explained in
+  // ZSocketUDP.
   const std::string& GetSenderAddress() const { return m_netObject->GetSenderAddress(); }
   bool HasComeOver(const std::string& address) const { return m_netObject->GetSocket()->HasComeOver(address); }
 

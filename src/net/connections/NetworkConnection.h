@@ -14,6 +14,6 @@ class ZNetworkConnection {
   virtual void CloseSockets() = 0;  // harmless when they are closed
   virtual int TestNetworkConnection() = 0;
   virtual bool IsConnectionLost() const = 0;  // the last failure can only be mended by new sockets
-  virtual int HandleConnectionReset(std::int64_t delay_ms, std::int64_t gatewayTimeout_ms) = 0;  // makes them
+  virtual int HandleConnectionReset(std::int64_t delay_ms, std::int64_t gatewayTimeout_ms) = 0;  // opens new sockets
   virtual int ReactToAllPendingEvents() = 0;
 };

@@ -49,7 +49,7 @@ int ZZNetworkStateMachine::Go() {
   if (m_state == RUNNING) return Run();
   if (m_state == CONNECTING && m_sinceAttempt.GetElapsedMilliseconds() > m_periods.connect_ms) {
     const int failed = Connect();
-    m_sinceAttempt.Start();  // only now: an attempt that takes longer than the period must not follow at once
+    m_sinceAttempt.Start();  // after the attempt: if it took longer than the period, the next would follow at once
     if (failed) Report(failed);
   }
   return 0;

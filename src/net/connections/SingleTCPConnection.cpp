@@ -50,7 +50,7 @@ constexpr TraceNames names[] = {{traceId,
                                  {{IDLE, "IDLE"}, {LISTENING, "LISTENING"}, {CONNECTED, "CONNECTED"}}}};
 
 constexpr std::int64_t reopen_ms = 2875;
-constexpr std::size_t mostUnsent = 16 << 20;  // texts wait for a client who reads late, and keep nobody else waiting
+constexpr std::size_t mostUnsent = 16 << 20;  // bytes kept for a client who reads late: Send never waits for him
 
 }  // namespace
 
@@ -90,8 +90,8 @@ void ZSingleTCPConnection::ChangeState(State state) {
 
 int ZSingleTCPConnection::HandleEvents() {
   if (m_state == LISTENING) {
-    // The port may be taken by somebody else while a client is connected and nobody listens: it is asked for until it
-    // is free again.
+    // While a client is connected this port is closed, and another program may take it. Opening it is then tried again
+    // until it is free.
     const bool failed = m_server.GetHandle() < 0 || AcceptWaitingClient();
     if (failed && m_sinceOpened.GetElapsedMilliseconds() > reopen_ms) {
       if (const int code = OpenServerSocket()) Dismiss(code, this);
@@ -111,7 +111,8 @@ int ZSingleTCPConnection::AcceptWaitingClient() {
   std::unique_ptr<ZSocketTCP> socket;
   if (m_server.AcceptConnection(socket, 0)) return Push(error.accepting, this);
   if (!socket) return 0;
-  // He may never say that he leaves, his cable pulled or his power off, and would keep everybody else out for ever.
+  // A client whose cable is pulled or whose power fails never closes his connection. Without keep-alive he would keep
+  // everybody else out for ever.
   if (socket->SetKeepAlive()) return Push(error.accepting, this);
   auto client = std::make_unique<ZNetObjectRawTCP>(std::move(socket), m_end, m_options);
   if (!client->IsOpen()) return Push(error.accepting, this);

@@ -3,8 +3,9 @@
 #include <cstdint>
 #include <string>
 
-// The router work of this machine, whether it is done here or asked for: routes to cameras and clients, and the address
-// of the adapter through which they go. The operations answer 0 or the code of their failure.
+// Manages this machine's routes to cameras and clients, and the address of the adapter through which they go. The
+// router service does this work itself (FerryHelper); other programs ask the service to do it (FerryHelperProxy). The
+// operations answer 0 or the code of their failure.
 class FerryHelperBase {
  public:
   virtual ~FerryHelperBase() = default;

@@ -69,7 +69,8 @@ int FerryHelperProxy::SetLANname(const std::string& name) {
 int FerryHelperProxy::UpdateLANnetworkGateway(std::int64_t timeout_ms) {
   LogTrace(traceId, UpdatingGateway, this);
   const int failed = Ask(ZMessage2RouterUpdateLANnetworkGateway(), error.updatingGateway, timeout_ms);
-  // A service that was started again has forgotten the name, and would look for another adapter for ever.
+  // A router service that has been restarted no longer knows the name of the network, and would look for the wrong
+  // adapter for ever: it is told the name again.
   if (failed && GetErrorHandler().ContainsError(error.errorReceived) && !GetLANname().empty()) {
     ZMessage2RouterSetLANname reminder(GetLANname());
     m_netObject->Send(reminder);
@@ -133,7 +134,7 @@ void FerryHelperProxy::CloseSockets() {
   m_netObject.reset();
 }
 
-// Opens what is closed, and reads what came too late for its own request.
+// Opens the sockets if they are closed. Otherwise handles answers that came after their request had timed out.
 int FerryHelperProxy::Prepare() {
   if (m_netObject && m_netObject->IsConnectionLost()) CloseSockets();
   if (!m_netObject) return OpenSockets();

@@ -7,8 +7,8 @@
 #include "net/ferry/FerryHelperBase.h"
 #include "net/ferry/RouterMessages.h"
 
-// Asks the router service of this machine. Every operation waits for the service's answer, but not for a service that
-// is not there; its sockets open with the first one.
+// Asks the router service of this machine. Every operation waits for the service's answer, but fails at once when the
+// service does not run. The first operation opens the sockets.
 class FerryHelperProxy : public FerryHelperBase {
  public:
   FerryHelperProxy();
@@ -22,8 +22,8 @@ class FerryHelperProxy : public FerryHelperBase {
   int DeleteRoute(const std::string& destination) override;
   int DeleteRoutes() override;
 
-  // The same request handed over without waiting: for those who answer strangers and must not stop for each of them.
-  // It succeeds without the service.
+  // Like AddRoute, but does not wait for the answer: for callers who react to strangers, and must not be held up by
+  // each of them. It succeeds even when the service does not run.
   int RequestRoute(const std::string& destination, const std::string& interface);
 
   int ReactToAllPendingEventsOnNetworkConnection();  // to answers that nobody waits for

@@ -6,7 +6,7 @@
 #include "platform/network/HostNames.h"
 
 int GetHostByName(const std::string& name, std::vector<std::string>& addresses) {
-  if (name.empty()) return ZSocket::GetHostIpAddresses(addresses);  // its own name would only lead to loopback
+  if (name.empty()) return ZSocket::GetHostIpAddresses(addresses);  // the host's name may only give loopback
   std::vector<platform::HostAddress> hosts;
   if (platform::LookUpHost(name, hosts) < 0) {
     Raise(GetLastSocketError());

@@ -51,7 +51,7 @@ int ZSocket::Close() {
 int ZSocket::UpdateLastError() { return m_lastError = GetLastSocketError(); }
 
 bool ZSocket::IsConnectionLost() const {
-  // timedOut is what this system says of a connection whose peer has not acknowledged anything for minutes.
+  // timedOut: the operating system reports this for a connection whose peer has not acknowledged anything for long.
   constexpr int lost[] = {socketError.badDescriptor,      socketError.notASocket,      socketError.networkDown,
                           socketError.networkUnreachable, socketError.networkReset,    socketError.connectionAborted,
                           socketError.connectionReset,    socketError.notConnected,    socketError.timedOut,

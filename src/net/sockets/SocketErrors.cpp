@@ -4,11 +4,11 @@
 #include "net/sockets/Socket.h"
 #include "net/sockets/SocketErrors.h"
 
-// What the system says about sockets, as codes of this system's own.
+// Translates the operating system's socket errors into error codes of this system.
 
 namespace {
 
-// Local datagram sockets exist in the catalogue alone.
+// Nothing here uses local datagram sockets. Their errors stay listed, because peers report failures by number.
 constexpr struct {
   ErrorRow cannotOpen{4500, Root, "ZSocketLocalDGram::Open() Error  \n\t (ZSOCKETLOCALDGRAM_OPEN)"};
   ErrorRow alreadyOpen{

@@ -69,7 +69,8 @@ int ZSocketSet::SelectReadable(std::int64_t timeout_ms, bool* timedOut) {
     return Push(error.selecting, this);
   }
 
-  // Handlers insert and erase: what they are called from is a copy, and each entry must still stand in the set.
+  // Handlers may insert and erase sockets. So the loop runs over a copy, and calls a handler only if its entry is still
+  // in the set.
   m_ready.clear();
   for (std::size_t i = 0; i < m_entries.size(); ++i) {
     if (m_wait.IsReadable(i)) m_ready.push_back(m_entries[i]);

@@ -13,8 +13,8 @@ class ZSocketHandler {
   virtual int OnDataAvailable(ZSocket* socket) = 0;
 };
 
-// The one place where a thread waits for many sockets at once. A socket wakes it from its insertion to its end, with
-// whatever handle it has at that time; while it is closed it is passed over. Handlers may insert and erase.
+// The one place where a thread waits for many sockets at once. A socket stays in the set until it is erased or
+// destroyed, even if it is closed and opened again; while it is closed it is ignored. Handlers may insert and erase.
 class ZSocketSet {
  public:
   ZSocketSet();

@@ -27,7 +27,8 @@ int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, st
   platform::SocketAddress peer;
   if (!ToSocketAddress(host, port, peer)) return Fail(tcpError.openingClient);
   SetHandle(platform::OpenStreamSocket());
-  // The system chooses the local port, maybe that of a server on this host, which can then still be opened.
+  // The operating system chooses the local port, and may take one at which a server on this host wants to listen. With
+  // ReuseAddress the server can still open it.
   if (GetHandle() < 0 || platform::SetOption(GetHandle(), platform::SocketOption::ReuseAddress, 1) < 0) {
     return Fail(tcpError.openingClient);
   }
@@ -37,10 +38,11 @@ int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, st
   if (platform::WaitUntilWritable(GetHandle(), timeout_ms) < 0) return Fail(tcpError.openingClient);
   if (platform::IsConnected(GetHandle())) {
     if (!platform::IsConnectedToItself(GetHandle())) {
-      // Who only listens would otherwise take a server that has lost its power for one that has nothing to say.
+      // Without keep-alive, a client that only receives could not tell a server that has lost its power from one that
+      // has nothing to send.
       return SetBigReceiveBuffer() || SetKeepAlive() ? Push(tcpError.openingClient, this) : 0;
     }
-    Close();  // who tries again and again on this host can end up there
+    Close();  // repeated attempts at a port of this host can connect the socket to itself
   }
   SleepMilliseconds(timeout_ms - watch.GetElapsedMilliseconds());
   return Raise(tcpError.timedOut, this);
