@@ -89,7 +89,8 @@ ZValueType ZOutputChannel::GetValueDataType() const {
 }
 
 int ZOutputChannel::Update(ZAnyObject* sender) {
-  // Only value sources announce new values: to ask for the class each time would cost more than to pass the value on.
+  // Only value sources announce this event, so the cast below is safe. A dynamic_cast for each value would take longer
+  // than passing the value on.
   if (sender->ZAnyObject::HasChanged() != static_cast<int>(SourceEvent::NewValue)) {
     return Raise(dynamic_cast<const ZValueSource*>(sender) ? error.badEvent : error.badSender, this);
   }

@@ -56,7 +56,7 @@ class ZInitialisationMediator {
   ZActionQueue& GetActionQueue() const { return m_parts.actionQueue; }
   ZEngineFunctionLibrary& GetFunctionLibrary() const { return m_parts.functionLibrary; }
 
-  // Answers and error trees are those of whoever holds the thing.
+  // These ask the interface, library or engine that holds the thing, and return its answer.
   int GetInputChannel(const std::string& deviceId, int path, int channelNumber, ZInputChannel*& channel);
   int DefineImplicitOutputChannel(const std::string& deviceSignature, int group, int channelNumber, ZValueType type);
   int GetOutputChannel(const std::string& deviceId, int channelNumber, std::unique_ptr<ZOutputChannel>& channel);
@@ -75,10 +75,11 @@ class ZInitialisationMediator {
 
   // On the first engine that has the group; nothing when neither does.
   std::unique_ptr<ZAction> CreateOutputAction(GroupCommand command, ZActionCallback* callback, std::string groupId);
-  // On the engine of a path, with a group id that is set before each use.
+  // On the engine of a path. The caller sets the action's group id before each use.
   ZAction CreateOutputActionForPath(GroupCommand command, ZActionCallback* callback, int path);
 
-  // Devices are activated in ascending priority once all sections have been read, equal ones as they came.
+  // Devices are activated in ascending priority once all sections have been read, those of equal priority in the order
+  // in which they were scheduled.
   void ScheduleActivation(int priority, ZDevice& device);
   int ActivateAll();
 

@@ -142,7 +142,7 @@ int ZInputDevice::GetInputChannel(int path, int channelNumber, ZInputChannel*& c
   return Command(channelRow, [&] { return CreateInputChannel(path, channelNumber, channel); });
 }
 
-// A device that cannot be activated fails the command even though it reaches Error.
+// When the device cannot be activated it goes to Error, and the command fails. (Other commands succeed in that case.)
 int ZInputDevice::Activate() {
   LogTrace(traceId, Activating, this);
   m_currentTimestamp = {};

@@ -18,7 +18,7 @@ constexpr struct {
 } error;
 constexpr TraceNames names[] = {{traceId, "ZOutputDeviceChannelGroup"}};
 
-// The values of a cycle that are of the class which ForValueType has found.
+// The cycle's list of the values of one class; `kind` is what ForValueType passes for that class.
 template <class Kind>
 auto& Values(Kind, auto& cycle) {
   return std::get<std::vector<typename Kind::type>>(cycle.values);
@@ -62,7 +62,7 @@ int ZOutputDeviceChannelGroup::PushBack(int channelIndex, const ZValue* value) {
   return 0;
 }
 
-// Not inline: it would cost each value something, and happens once in a cycle.
+// Not inline: this runs only once in a cycle, and inlined it would slow down PushBack for every value.
 [[gnu::noinline]] void ZOutputDeviceChannelGroup::Begin(Cycle& cycle) {
   ++m_begunCycles;
   cycle.arrivalTime = platform::PerformanceCounter();

@@ -7,12 +7,13 @@
 
 class ZOutputDevice : public ZSimpleDevice {
  public:
-  // Only some devices take channels that no settings define; the others answer 105800.
+  // Only some devices take channels that no settings define; for the others this fails.
   virtual int DefineImplicitOutputChannel(int group, int channelNumber, ZValueType type);
   virtual int GetOutputChannel(int channelNumber, std::unique_ptr<ZOutputChannel>& channel) = 0;  // a new one each time
   virtual int GetValueDataType(int channelNumber, ZValueType& type) const = 0;
   virtual int SendValue(int channelNumber, const ZValue* value) = 0;
 
-  // The core resumes after an error: values of a cycle that was never completed must not mix with later ones.
+  // Called when the core resumes after an error: values of a cycle that was never completed must not mix with later
+  // ones.
   virtual void DropIncompleteCycles() {}
 };

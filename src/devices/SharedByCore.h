@@ -5,8 +5,9 @@
 
 #include "devices/DeviceMakers.h"
 
-// What several devices of one core have in common, such as a server or a driver. Their makers each keep a copy of this,
-// and ask it with their context: the first one has the object made, and it ends with the last device that holds it.
+// An object that several devices of one core share, such as a server or a driver. The maker of each device keeps a copy
+// of this class and calls it with its context. The first call makes the object; the last device that holds it deletes
+// it.
 template <class T>
 class SharedByCore {
  public:

@@ -6,9 +6,10 @@
 #include "devices/InputDevice.h"
 #include "values/Value.h"
 
-// Measures nothing, exactly: cycle n of a path, counted from 0 since the device was initialised, delivers the value n
-// on channel 0, the point (n, 0, 0) on channel 1 and the pose at (n, 0, 0) without rotation on channel 2. While it
-// measures a cycle falls due after each period, and waits until it is fetched, however late that is.
+// Measures nothing, but delivers values that are known exactly: cycle n of a path, counted from 0 since the device was
+// initialised, delivers the value n on channel 0, the point (n, 0, 0) on channel 1 and the pose at (n, 0, 0) without
+// rotation on channel 2. While it measures a cycle falls due after each period, and waits until it is fetched, however
+// late that is.
 class TestInputDevice : public ZInputDevice {
  public:
   using Period = std::chrono::nanoseconds;

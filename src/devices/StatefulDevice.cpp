@@ -48,7 +48,7 @@ int StatefulDevice<State>::Leave(State from, State to) {
   if (!m_rules.isLegal(from, to)) return Raise(m_rules.illegalTransition, this);
   if (const int failed = Transit(from, to)) {
     if (to != State::Error) return failed;
-    Dismiss(failed, this);  // nothing keeps a device from saying that it has failed
+    Dismiss(failed, this);  // a failure here must not keep the device from going to Error
   }
   LogStateChange(m_rules.traceId, static_cast<int>(to), this);
   return 0;

@@ -9,7 +9,7 @@ namespace device_trace {  // what the log knows of all devices by the same numbe
 enum Method { Describe = 2 };
 }
 
-// All that tells input devices and simple devices apart in what they share.
+// StatefulDevice serves both input devices and simple devices. This is all in which these two differ there.
 template <class State>
 struct DeviceRules {
   int traceId, changeTrace, resumeTrace;
@@ -34,7 +34,7 @@ class StatefulDevice : public ZDevice, protected StateMachine<State, true> {
   int Dump(xml::Cursor element) const override;
 
   int Describe(std::string& description) final;
-  int Resume();  // to Idle when it cannot work again
+  int Resume();  // from Error; to Idle when the device cannot work again
   int StartRemoteUpdate(const std::string& serialNumber, const std::string& parameters);
   int HandleEvents() { return Poll(GetState()); }  // on every pass of the core; returns at once
 
@@ -44,7 +44,8 @@ class StatefulDevice : public ZDevice, protected StateMachine<State, true> {
   virtual int GetDescription(std::string& description) = 0;  // in any state but Initialised and Error
   virtual int UpdateRemotely(const std::string& serialNumber, const std::string& parameters);  // in Idle
   virtual int Poll(State /*state*/) { return 0; }
-  // The work of a legal change, done before it. A device that fails here stays as it is, unless it goes to Error.
+  // The work of a legal change, done before the state changes. A device that fails here stays as it is, unless it goes
+  // to Error.
   virtual int Transit(State /*from*/, State /*to*/) { return 0; }
 
  private:

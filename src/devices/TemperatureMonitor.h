@@ -10,7 +10,7 @@
 // Watches temperatures: warns of one that is too low, too high or drifts, and fails for one at a fault level.
 class ZTemperatureMonitor {
  public:
-  // The rows of the parameters; each channel has a column. A reading that reaches a level counts.
+  // The rows of the parameters; each channel has a column. A reading that equals a level has reached it.
   enum Parameter { LowWarning, HighWarning, LowFault, HighFault, DriftInterval_ms, DriftSamples, DriftLimit, rows };
   enum AlarmKind { TooLow, TooHigh, DriftUp, DriftDown };
   struct Alarm {

@@ -56,7 +56,8 @@ void DeviceInterface<Device, State>::Register(std::unique_ptr<Device> device) {
   made.Attach(this);
 }
 
-// One that fails does not keep the others from it: by one of them somebody may command what helps.
+// A device that fails does not keep the others from being polled: the command that ends the trouble may come through
+// one of them.
 template <class Device, class State>
 int DeviceInterface<Device, State>::PollDevices() {
   return WithEvery(m_deviceSignatureMap, [](Device& device) { return device.HandleEvents(); });
@@ -157,7 +158,8 @@ int DeviceInterface<Device, State>::CommonDescribe(std::string& document) {
     part.Add("Class", device->GetClass());
     part.Add("Identity", identity);
     part.Add("DriverVersion", device->GetDriverVersion());
-    // One that has failed has nothing to offer; while the others work on, it must not hide them.
+    // A device in Error cannot be described. While the interface itself works, such a device gets an empty description,
+    // so that the others are still listed.
     const bool isLeftBehind = device->GetState() == State::Error && GetCurrent() != State::Error;
     std::string description = isLeftBehind ? "<Configuration/>" : "";
     if (!isLeftBehind && device->Describe(description)) return Push(m_describeFailed, this);
@@ -180,7 +182,8 @@ int DeviceInterface<Device, State>::Initialise(std::string& section) {
   return failed ? Push(m_rules.initialiseFailed, this) : 0;
 }
 
-// When the devices cannot work again there is still Idle: whoever asked sees it from the state.
+// When the devices cannot work again, the interface goes to Idle and the command succeeds: the caller has to look at
+// the state.
 template <class Device, class State>
 int DeviceInterface<Device, State>::Resume() {
   LogTrace(m_rules.traceId, interface_trace::Resume, this);
@@ -211,7 +214,7 @@ int DeviceInterface<Device, State>::DisableSelection(int failed, int notIdle) {
   return EveryDevice(State::Idle) ? work.Done() : Raise(notIdle, this);
 }
 
-// One that fails does not keep the others from it.
+// A device that cannot be disabled does not keep the others from being disabled.
 template <class Device, class State>
 int DeviceInterface<Device, State>::DisableEveryDevice(int notIdle) {
   ClearSelection();

@@ -52,7 +52,7 @@ enum Work : Marks {
 inline constexpr const char* workNames[] = {"m_initialising", "m_disabling", "m_arming",  "m_starting",
                                             "m_stopping",     "m_disarming", "m_failing", "m_resuming"};
 
-// Any of a few states: {Ready, Error}.
+// A set of states, such as {Ready, Error}.
 template <class State>
 class StateSet {
  public:
@@ -66,7 +66,7 @@ class StateSet {
   unsigned m_bits = 0;
 };
 
-// What an interface makes of a change in one of its devices; what it does not expect it refuses.
+// How an interface reacts when one of its devices changes its state. A change for which it has no rule is refused.
 enum class Reaction : std::uint8_t {
   Accept,
   Ignore,   // reported, and the interface carries on
@@ -75,7 +75,7 @@ enum class Reaction : std::uint8_t {
   Follow    // the interface starts or stops with a master device, and refuses any other
 };
 
-// All that tells the interfaces apart in what they share.
+// DeviceInterface serves the input interface and the simple ones. This is all in which these differ there.
 template <class State>
 struct InterfaceRules {
   template <class Value>
@@ -85,7 +85,7 @@ struct InterfaceRules {
     State in;
     StateSet<State> from;
     State to;
-    Marks during;  // one of these is in progress; 0: whatever is
+    Marks during;  // only while one of these is in progress; 0: always
     Reaction reaction;
   };
 
@@ -129,7 +129,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   using Machine = StateMachine<State, false>;
   using Machine::GetCurrent;
   using Rules = InterfaceRules<State>;
-  // Initialise, Arm, Start, Stop, Disarm. What a document leaves out comes last.
+  // Initialise, Arm, Start, Stop, Disarm. The lowest number comes first, a device without a number last.
   using Priorities = std::array<int, 5>;
 
   DeviceInterface(InterfaceKind kind, const Rules& rules, int describeFailed);
@@ -159,7 +159,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   bool EveryEnabledDeviceReached(State state) const;  // or has failed without being critical
   virtual void ClearSelection();
 
-  // The work of the changes to Idle; the second one is that of leaving Error.
+  // The work of the changes to Idle: DisableEveryDevice when the interface leaves Error, DisableSelection otherwise.
   int DisableSelection(int failed, int notIdle);
   int DisableEveryDevice(int notIdle);
 

@@ -93,7 +93,7 @@ int DeviceInterface<Device, State>::Enable(xml::Cursor& element, xml::Cursor& se
   ZInitialisationMediator::GetInstance()->ScheduleActivation(priorities[0], device);
   Schedule(device, priorities);
 
-  // One that has failed begins anew.
+  // A device in Error refuses to be initialised, so it is disabled first.
   if (device.GetState() == State::Error && device.Disable()) return Push(error.reading, this);
   std::string text = settings.Markup();
   if (!device.Initialise(text)) return 0;

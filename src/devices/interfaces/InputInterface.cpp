@@ -45,8 +45,9 @@ constexpr InputRow enumerateRow{Own{}, noEnumerate, Own{}, Own{}, Own{}, Own{}};
 constexpr InputRow describeRow{Own{}, noDescribe, Own{}, Own{}, Own{}, Own{}};
 constexpr InputRow initialiseRow{Own{}, noInitialise, Own{}, noInitialise, noInitialise, noInitialise};
 
-// A fall into Error is part of the interface's own work on its devices, or it is judged: the check at the end of the
-// work decides what becomes of the interface.
+// When a device goes to Error while the interface is working on its devices (arming them, for instance), the interface
+// goes on: the check at the end of that work decides what becomes of it. At any other time the interface reacts at
+// once.
 constexpr StateSet<InputState> any{Idle, Initialised, Ready, Armed, Measuring, Error};
 constexpr Rules::DeviceChange deviceChanges[] = {
     {Idle, Idle, Initialised, Initialising, Reaction::Accept},
@@ -207,14 +208,16 @@ bool ZInputInterface::HasCycles(int path) const {
                      [path](const auto& entry) { return entry.second->IsCycleAvailable(path); });
 }
 
-// Devices in Error have a cycle whenever they are asked: waiting for the end of those would take for ever.
+// Devices in Error always have a cycle. They do not count here, or the core would never find that all cycles are
+// fetched.
 bool ZInputInterface::HasHealthyCycle(int path) const {
   return std::any_of(m_deviceIdTagMap.begin(), m_deviceIdTagMap.end(), [path](const auto& entry) {
     return entry.second->GetState() != Error && entry.second->IsCycleAvailable(path);
   });
 }
 
-// Every device gives up its cycle, whatever happens to the others': else they would be out of step for good.
+// Takes a cycle from every device, even after a failure with one: a device that kept its cycle would stay one cycle
+// behind the others.
 int ZInputInterface::GetCycles(int path) {
   return WithEvery(m_deviceIdTagMap, [&](ZInputDevice& device) { return GetCycle(device, path); });
 }

@@ -68,7 +68,8 @@ int ZInputInterface::Leave(InputState from, InputState to) {
   }
 }
 
-// Cycles are paired by count: what a device still has of the last run would go with what the others measure now.
+// The devices' cycles are combined in the order in which they come. If one device has more cycles left from the last
+// run than the others, these would be combined with what the others measure now: they are dropped.
 void ZInputInterface::DropHalfRows() {
   for (const int path : {0, 1}) {
     int wholeRows = std::numeric_limits<int>::max();
@@ -79,7 +80,7 @@ void ZInputInterface::DropHalfRows() {
   }
 }
 
-// A device that fails here usually goes to Error by itself and reports success; the check at the end tells.
+// A device that fails here usually goes to Error by itself and reports success: only the check at the end finds it.
 int ZInputInterface::DriveDevices(const Drive& drive) {
   auto work = Begin(drive.work);
   for (const auto& [priority, device] : drive.order) {
@@ -130,7 +131,8 @@ int ZInputInterface::LeaveInitialisedForError() {
   return work.Done();
 }
 
-// A device that takes no part may have failed during a measurement, which went on without it.
+// A device that is not enabled may have failed during a measurement, which went on. It is disabled here, since all
+// devices have to end in Idle.
 int ZInputInterface::LeaveReadyForIdle() {
   auto work = Begin(Disabling);
   for (const auto& [identity, device] : m_deviceSignatureMap) {
@@ -148,7 +150,7 @@ int ZInputInterface::LeaveReadyForError() {
   return EveryDevice({Idle, Ready, Error}) ? work.Done() : Raise(error.ready.notAtRest, this);
 }
 
-// Devices may be measuring although the interface is not: one that is no master has started by itself.
+// Devices may be measuring although the interface is not: a device that is no master may have started by itself.
 int ZInputInterface::LeaveArmedForError() {
   auto work = Begin(Failing);
   Quietly(m_priorityListStop, Measuring, &ZInputDevice::Stop);
@@ -166,7 +168,7 @@ int ZInputInterface::LeaveMeasuringForError() {
   return EveryEnabledDevice({Ready, Error}) ? work.Done() : Raise(error.measuring.notAtRest, this);
 }
 
-// A device that takes no part has nothing to resume: its failure must not cost the others their way back.
+// A device in Error that is not enabled is disabled, not resumed: it must not keep the others from becoming Ready.
 int ZInputInterface::LeaveErrorForReady() {
   auto work = Begin(Resuming);
   for (const auto& [identity, device] : m_deviceSignatureMap) {

@@ -1,6 +1,7 @@
 #pragma once
 
-// By these numbers the log knows the interfaces and what they do; the sources of their errors name them.
+// The numbers of the interfaces and their methods in the log. Their names stand in InputInterfaceErrors.cpp and
+// SimpleInterfaceErrors.cpp.
 
 namespace interface_trace {  // what all of them do
 enum Method { Resume = 6, Enumerate, Describe, Initialise };

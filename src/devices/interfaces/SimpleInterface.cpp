@@ -146,7 +146,7 @@ void ZSimpleInterface::ForgetFailedSection() {
   }
 }
 
-// Nothing stays half initialised.
+// Devices that are initialised but do not run yet are disabled.
 int ZSimpleInterface::LeaveForError(int failed, int illegal) {
   auto work = Begin(Failing);
   for (const auto& [identity, device] : m_deviceSignatureMap) {

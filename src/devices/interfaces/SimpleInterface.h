@@ -8,7 +8,7 @@ class ZSimpleInterface : public DeviceInterface<ZSimpleDevice, SimpleState> {
  public:
   int Activate() override;
   int Disable() override;
-  int HandleEvents(bool& moreWork) override;  // polls all devices, and never asks for more
+  int HandleEvents(bool& moreWork) override;  // polls all devices, and never sets `moreWork`
 
  protected:
   ZSimpleInterface(InterfaceKind kind, int handleEventsFailed, int describeFailed);
