@@ -23,7 +23,7 @@ struct ZCameraParamSettings : Settings<ZCameraParamSettings, 917, "ZCameraParamS
   }
 };
 
-// All models. Their file is read when the first one is asked for; one that is missing is written.
+// All models. Their file is read when the first model is asked for; a missing file is written with the usual models.
 class CameraParameterTable {
  public:
   explicit CameraParameterTable(std::string path) : m_path(std::move(path)) {}

@@ -5,7 +5,8 @@ namespace {
 constexpr int firstMarkerChannel = -100, channelsPerMarker = 10;
 constexpr int positionGroup = -1, sensorGroup = -2, temperatureGroup = -3;
 
-// A buffer that is emptied in each pass keeps to its first place, and so to the processor's cache.
+// An empty buffer begins at its first place again. When it is emptied in each pass, it thus always uses the same
+// memory, which stays in the processor's cache.
 void PopFront(ChannelFifo& fifo) {
   fifo.PopFront();
   if (fifo.GetCount() == 0) fifo.Clear();

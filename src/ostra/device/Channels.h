@@ -46,7 +46,7 @@ class OstraChannels {
 
   int CountCycles() const { return m_positions.GetCount(); }
   int GetCapacity() const { return m_positions.GetCapacity(); }
-  int AnnounceCycle(std::int32_t timestamp);  // the oldest one, which goes unless that fails
+  int AnnounceCycle(std::int32_t timestamp);  // the oldest one, which is removed unless this fails
   int AnnounceEmptyCycle(std::int32_t timestamp);
   void DropLead() { m_diagnostics.Truncate(CountCycles()); }
   void Truncate(int count) {  // keeps the oldest cycles

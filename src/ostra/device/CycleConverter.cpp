@@ -38,7 +38,7 @@ void Set(ZValue1D& value, double number, std::int32_t status) {
   value.SetStatus(status);
 }
 
-// The status of a centroid says whether it was seen: 1 is the good one.
+// Unlike the other values, a centroid has the status 1 when it was seen, and 0 when it was not.
 void SetSensorValues(ZValue1D* value, const ZOstraExposureCentroid& exposure) {
   for (const auto& sensor : exposure.sensors) {
     Set(*value++, sensor.minIntensity, sensor.errorCode);
@@ -103,7 +103,7 @@ int OstraCycleConverter::Convert(std::span<const OstraCycle> cycles, ZTimestampP
 
 int OstraCycleConverter::ConvertCamera(int camera, const OstraCycle& cycle) {
   const OstraChannels::Layout& layout = m_channels.GetLayout();
-  const bool isValid = cycle.GetCycleData()->IsValid();  // one that its controller has marked may hold anything
+  const bool isValid = cycle.GetCycleData()->IsValid();  // an invalid cycle may hold anything
   bool isAlarmed = false;
   if (isValid && HandleTemperatureData(camera, *cycle.GetTemperatures(), isAlarmed))
     return Push(error.converting, this);
@@ -129,7 +129,8 @@ int OstraCycleConverter::ConvertCamera(int camera, const OstraCycle& cycle) {
   return 0;
 }
 
-// A mapping would move the mark of an invisible marker like any other point: it is put back afterwards.
+// An invisible marker has a special number in place of its coordinates. The calibration changes that number like any
+// other position, so it is written again afterwards.
 int OstraCycleConverter::Compensate(int camera, const ZCycleXYZ& markers) {
   const int count = markers.GetNumberOfMarkers();
   for (int m = 0; m < count; ++m) {

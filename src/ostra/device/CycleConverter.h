@@ -20,7 +20,7 @@ class OstraCycleConverter {
 
   int Convert(std::span<const OstraCycle> cycles, ZTimestampPacer& pacer);  // one of each camera
 
-  void Restart();  // nothing of the cycles so far enters those to come; complete ones still wait to be fetched
+  void Restart();  // the next cycles are not filtered with earlier ones; finished cycles stay in the channels
 
  private:
   int HandleTemperatureData(int camera, const ZOstraCameraTemperature& record, bool& isAlarmed);

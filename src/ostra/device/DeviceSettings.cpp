@@ -33,7 +33,7 @@ int Mark(xml::Cursor element, int failed) {
 
 int Check(const xml::Cursor& element, bool isValid) { return isValid ? 0 : Mark(element, Raise(error.invalidContent)); }
 
-// Of the current element: a number strictly between the two.
+// Reads the number in the element, which must lie strictly between `low` and `high`.
 int ReadNumber(const xml::Cursor& element, double& number, double low, double high = HUGE_VAL) {
   number = xml::ToNumber(element.Text());
   return Check(element, number > low && number < high);
@@ -135,7 +135,7 @@ int Reader::ReadIdentities() {
   return 0;
 }
 
-// Each controller has a camera of the document, and no two the same.
+// Each controller must have a camera that the document names, and no two controllers the same one.
 int Reader::Match(const ZSystemInfoDriver& hardware) {
   const std::vector<Camera>& cameras = m_settings.cameras;
   std::vector<int>& indices = m_settings.settingsIndexOfController;

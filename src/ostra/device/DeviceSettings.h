@@ -36,10 +36,10 @@ struct OstraDeviceSettings {
   std::optional<ZKaiserFilter> filter;
   VariationLimits variationLimits;
 
-  // Marks in the text what is wrong. Gives each compensator its parameters; a camera that has none is refused, unless
-  // there is a stand-in for it.
+  // Marks in the text what is wrong. Gives each compensator its parameters. A camera without a compensator gets
+  // `uncalibrated`, and is refused if that is null.
   int Read(std::string& text, const ZSystemInfoDriver& hardware, ZCalibrationCompensator* uncalibrated);
-  void RestoreCompensators() const;  // after another document has been refused halfway
+  void RestoreCompensators() const;  // a document that was refused may have changed them
 
   std::uint32_t GetCyclePeriod() const { return cycleSettings.front().cyclePeriod; }
   OstraChannels::Layout GetLayout() const {

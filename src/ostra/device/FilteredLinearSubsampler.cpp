@@ -8,7 +8,7 @@
 
 namespace {
 
-// Of f(weight * value). Several sums side by side, so that no addition waits for the one before it.
+// The sum of f(weight * value). It is made of four partial sums, so that no addition has to wait for the one before it.
 double Sum(std::span<const double> values, std::span<const double> weights, auto f) {
   std::array<double, 4> sums{};
   std::size_t i = 0;
@@ -19,7 +19,7 @@ double Sum(std::span<const double> values, std::span<const double> weights, auto
   return sums[0] + sums[1] + sums[2] + sums[3];
 }
 
-// Nearly always all are good, and that is much quicker to see than the highest one.
+// Nearly always all statuses are good, and to check that is much quicker than to search for the highest one.
 std::int32_t Worst(std::span<const std::int32_t> statuses) {
   const bool areGood = std::accumulate(statuses.begin(), statuses.end(), 0, std::bit_or()) == marker_status::good;
   return areGood ? marker_status::good : std::ranges::max(statuses);

@@ -9,9 +9,9 @@ struct VariationLimits {
   double warningLevel = 5000, cutoffLevel = 10000;
 };
 
-// Filters every channel, and interpolates the result from the time of the exposure to the nominal time of the cycle.
-// What comes out is n + 1 cycles old. Its quality is how far it lies from the unfiltered value, its status the worst
-// one in the window.
+// Filters every channel, and interpolates the result from the time of the exposure to the nominal time of the cycle. A
+// result is n + 1 cycles old, where n is the delay of the filter. Its quality is how far it lies from the unfiltered
+// value, its status the worst one in the window.
 class ZFilteredLinearSubsampler : public ZSubsampler {
  public:
   ZFilteredLinearSubsampler(ZFIRFilter filter, ChannelFifo& channels, const VariationLimits& limits);
@@ -22,7 +22,8 @@ class ZFilteredLinearSubsampler : public ZSubsampler {
   void Clear() override { m_isStarted = false; }
 
  private:
-  // The last N + 2 values, oldest first and in one piece: each stands twice in a ring of twice that size.
+  // The last N + 2 values, oldest first, where N is the length of the filter. Each is stored twice, in a ring of twice
+  // that size: so they always lie next to each other in memory.
   template <class T>
   class Window {
    public:

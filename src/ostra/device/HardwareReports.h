@@ -12,8 +12,8 @@ class OstraHardwareReports {
  public:
   explicit OstraHardwareReports(const ZOstraDriver& driver);
 
-  void SetCameraName(const std::string& serialNumber, const std::string& name);  // a blank one is none
-  std::string GetCameraName(const std::string& serialNumber) const;              // else the serial number
+  void SetCameraName(const std::string& serialNumber, const std::string& name);  // blank: the serial number
+  std::string GetCameraName(const std::string& serialNumber) const;              // or its serial number
 
   std::string ReportStatus() const;
   int Describe(const OstraDeviceSettings* settings, std::string& description);  // those in force, or null

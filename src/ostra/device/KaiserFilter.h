@@ -21,7 +21,7 @@ class ZKaiserFilter : public ZFIRFilter {
  public:
   struct Design {
     double sampling_Hz, passband_Hz, transition_Hz, attenuation_dB;
-    double GetDelay() const;  // a whole number; ask before making a filter that long
+    double GetDelay() const;  // a whole number; check it first, as the filter may not fit into memory
   };
   explicit ZKaiserFilter(const Design& design);
 };

@@ -9,7 +9,7 @@ namespace marker_status {
 constexpr std::int32_t good = 0, temperatureAlarm = 40, sensorRemark = 45, varying = 55, inMargin = 80,
                        uncalibrated = 90;
 
-// From here on there is none.
+// From `unusable` on there is no position.
 constexpr std::int32_t unusable = 100, invisible = 22222, varyingTooMuch = 30041, tooLate = 30061,
                        unknownSensorFault = 30069;
 

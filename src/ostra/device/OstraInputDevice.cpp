@@ -118,12 +118,13 @@ int ZOstraInputDevice::CommonHandleEvents() {
   return failed ? Push(error.handlingEvents, this) : 0;
 }
 
-// What was complete before a Stop still comes out after it.
+// Cycles that were complete before a Stop are still delivered after it.
 bool ZOstraInputDevice::HasBacklog() const {
   return m_driverHasSettings && GetState() != InputState::Error && m_driver.HasCycleData();
 }
 
-// One set in a pass: the output devices send in between, and a backlog waits in the driver, not in their buffers.
+// Converts only one set of cycles in each pass, so that the output devices can send it before the next one. A backlog
+// thus waits in the driver, and does not fill their buffers.
 int ZOstraInputDevice::CommonHandleCycleData() {
   LogTrace(trace::id, trace::CommonHandleCycleData, this);
   std::span<const OstraCycle> cycles;

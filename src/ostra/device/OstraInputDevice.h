@@ -14,7 +14,8 @@
 // cycles on path 0 (see OstraChannels).
 class ZOstraInputDevice : public ZInputDevice {
  public:
-  // Others may want those that register on the same network and are no cameras or controllers, such as probes.
+  // Cameras and controllers are not the only ones that register on this network: the further clients take the others,
+  // such as probes.
   using NetworkClients = std::vector<std::shared_ptr<ZOstraDriverNetworkClient>>;
 
   explicit ZOstraInputDevice(const DeviceContext& context, NetworkClients furtherClients = {});
@@ -71,6 +72,6 @@ class ZOstraInputDevice : public ZInputDevice {
 
   std::string m_initialisationXML;                   // being read, or marked where it was wrong
   std::unique_ptr<OstraCycleConverter> m_converter;  // with the settings; null while there are none
-  bool m_driverHasSettings = false;                  // the same ones
+  bool m_driverHasSettings = false;                  // the settings of m_converter
   ZEngineBypass m_privilegedBypass{*this, 0, "Tarn output driver"};
 };

@@ -184,7 +184,7 @@ int ZOstraInputDevice::HaltDriver() {
   return m_driver.StopMeasuring();
 }
 
-// The cycles that came after the fault would cause it again.
+// Drops all cycles that are still waiting: those that came after the fault would cause it again.
 int ZOstraInputDevice::ResumeToReady() {
   if (!m_driverHasSettings) return Raise(error.noSubsampler, this);
   OstraChannels& channels = m_converter->GetChannels();

@@ -68,10 +68,11 @@ double ZTimestampPacer::NextTimestamp(std::uint16_t cycleNumber, double relative
   LogTrace(traceId, CycleNumber, this, cycleNumber);
   LogTrace(traceId, RelativeTimestamp, this, static_cast<std::int32_t>(relativeTimestamp));
   LogTrace(traceId, InvalidTimestamp, this, isInvalid);
-  // Cycles without a time stamp count as well: a pause between triggers may last longer than their numbers.
+  // Cycles without a time stamp are counted too: in a long pause between triggers, the 16-bit cycle numbers start again
+  // from 0, which would go unnoticed.
   const auto step = static_cast<std::int16_t>(cycleNumber - std::exchange(m_previousCycleNumber, cycleNumber));
   m_cycles += step;
-  if (step < -alignment::longestStep) m_started = false;  // the controller counts anew: only the wall clock knows
+  if (step < -alignment::longestStep) m_started = false;  // the controller counts anew: the time since then is unknown
   if (isInvalid) return std::numeric_limits<double>::quiet_NaN();
 
   if (m_started) {

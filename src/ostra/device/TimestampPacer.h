@@ -10,8 +10,8 @@ constexpr double none = 999.0, tooLate = 666.0;
 }
 
 // Dates the cycles of a measurement. Only the first one is dated by the wall clock; the others follow from the timing
-// clock that paces the cameras, whatever happens to the wall clock. A controller that counts anew has a first one
-// again.
+// clock that paces the cameras, whatever happens to the wall clock. When a controller begins to count its cycles anew,
+// the next one is dated by the wall clock again.
 class ZTimestampPacer {
  public:
   ZTimestampPacer();
@@ -19,7 +19,7 @@ class ZTimestampPacer {
   static bool IsPossible(std::uint32_t period_us);  // for the timing clock
 
   void Arm(std::uint32_t period_us);  // before the stream is asked for
-  void Mark();                        // when it runs: half the time since then is how late cycles are
+  void Mark();                        // when the stream runs: half the time since Arm counts as the delay of cycles
 
   // Eight raw bytes, not a number: seconds since 1970 in the low four, nanoseconds in the high four. NaN for a cycle
   // whose time is not known.
@@ -36,6 +36,6 @@ class ZTimestampPacer {
   std::uint16_t m_previousCycleNumber = 0;
   double m_firstRelativeTimestamp = 0;
   std::int64_t m_cycles = 0;        // from the first cycle to the last one
-  std::int64_t m_elapsed_ns = 0;    // the same
+  std::int64_t m_elapsed_ns = 0;    // over the same cycles
   std::int64_t m_timestamp_ns = 0;  // of the last cycle; before the first one, of Arm
 };
