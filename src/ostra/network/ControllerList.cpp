@@ -111,7 +111,8 @@ int ZOstraControllerList::CommandEach(int trace, Order order, int code,
       RemoveController(*controller);
     }
     if (m_state == state) continue;
-    // What one of them has reported has overtaken this command: the others would refuse it now.
+    // A controller has reported something that changed the state of the list in the middle of this command: the other
+    // controllers would refuse the command now.
     Raise(error.statesDiffer, this);
     if (!failure) failure.emplace();
     break;
@@ -192,10 +193,11 @@ int ZOstraControllerList::NextCycleOne(const Buffer& buffer, bool& delivered) {
   }
   if (delivered || !isHeldBack) return 0;
   if (!buffer.HasAlignedCycle()) return GiveUpStalled(buffer);
-  return IsStreaming() ? 0 : Raise(alignmentError.overflow, this);  // a stream waits in its socket
+  return IsStreaming() ? 0 : Raise(alignmentError.overflow, this);  // streamed cycles can wait in the socket
 }
 
-// One controller is a whole buffer ahead, and these have just had nothing to give.
+// One controller is a whole buffer of cycles ahead. Those that it waits for have just had no cycle to read: they are
+// removed.
 int ZOstraControllerList::GiveUpStalled(const Buffer& buffer) {
   for (Controller* controller : Walk(*this)) {
     if (!buffer.IsWaitingFor(controller->GetAlignmentIndex())) continue;

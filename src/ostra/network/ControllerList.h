@@ -15,7 +15,8 @@
 // that costs the others nothing.
 //
 // Whatever a controller says is told to observers, also in the middle of a command, and they may answer with commands
-// of their own. So the list is walked within walks; only the outermost one removes.
+// of their own. So a loop over the controllers can run inside another one. Only the outermost loop may remove
+// controllers: the others still hold pointers to them.
 class ZOstraControllerList : public OstraSubject {
  public:
   using Buffer = ZAlignmentBuffer<OstraCycle>;
@@ -32,7 +33,8 @@ class ZOstraControllerList : public OstraSubject {
   const Removed& GetRemovedController() const { return m_removed; }  // while its removal is told
 
   int MayAddController() const;  // 0, or why not
-  // It takes the place of one with the same serial number. The observer hears of its changes before the list does.
+  // The new controller replaces one with the same serial number. The observer hears of its changes before the list
+  // does.
   int AddController(std::unique_ptr<ZOstraControllerProxy> controller, ZAnyObject& observer);
   int AddCamera(const ZSystemInfoCamera& camera);  // offers it, once, to each controller that has none
 
@@ -82,7 +84,7 @@ class ZOstraControllerList : public OstraSubject {
     std::size_t m_count = 0;
   };
 
-  // Both leave the error tree as it is: it tells why.
+  // Both keep the error tree, which tells why the controller is removed.
   int RemoveController(Controller& controller);
   int GiveUp(Controller& controller);  // also tells the clients, unless a stream has lost its last controller
   int CommandEach(int trace, Order order, int code, const std::function<int(Controller&)>& command);
@@ -112,9 +114,10 @@ class ZOstraControllerList : public OstraSubject {
   int m_traversalDepth = 0;
   Removed m_removed;
 
-  // To look at a connection on which nothing has come costs as much as to read a cycle. So while they stream, a pass
-  // listens only to what one controller answers, and reads on from no other as soon as a set of cycles is complete.
-  int m_turn = 0;  // whose turn it is, by its place
+  // To look at a connection on which nothing has come costs as much as to read a cycle. So while the controllers
+  // stream, each pass checks the command connection of only one of them, whose turn it is. Once a set of cycles is
+  // complete, the pass also reads cycles only from that one.
+  int m_turn = 0;  // the place of that controller
 
   std::vector<ZOstraCycleSettings> m_cycleSettings;
   std::vector<ZOstraCameraSettings> m_cameraSettings;

@@ -126,7 +126,7 @@ int ZOstraControllerProxy::StopMeasuring() {
 }
 
 int ZOstraControllerProxy::StartStream() {
-  if (DiscardData()) return Push(error.startingStream, this);  // it would pass for the first cycle of this stream
+  if (DiscardData()) return Push(error.startingStream, this);  // an old cycle would pass for the first of this stream
   return Command(StartingStream, ZMessageApplicationPC2Controller_startStream(), error.startingStream);
 }
 

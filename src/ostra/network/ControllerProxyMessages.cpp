@@ -95,7 +95,8 @@ int ZOstraControllerProxy::OnRefusal(const ZMessageController2ApplicationPC_Nack
 
 int ZOstraControllerProxy::OnConnectedCameras(const ZMessageController2ApplicationPC_ConnectedCameras& report) {
   LogTrace(traceId, SettingCameras, this, report.info.connectedCameras);
-  const bool hadCamera = m_systemInfo.GetCamera() != nullptr;  // maybe since it registered, and not yet told
+  // The registration may have named a camera of which the observers have not been told yet.
+  const bool hadCamera = m_systemInfo.GetCamera() != nullptr;
   m_systemInfo = report.info;
   m_systemInfo.ipAddress = GetPeerAddress();
   const bool hasCamera = m_systemInfo.GetCamera() != nullptr;

@@ -124,8 +124,9 @@ constexpr TraceNames names[] = {{traceId,
                                   {IgnoringError, "OnIgnoredControllerError()"}}}};
 
 constexpr std::int64_t offerPeriod_ms = 3000;
-// Up to here the places of the alignment buffer have their memory before a run begins: 272 KB for each marker. Cycles
-// of more markers last long enough to get it as they come.
+// Up to this number of markers, all controllers together, the memory of the alignment buffer is allocated before a run
+// begins: 272 KB for each marker. Cycles with more markers take so long that there is time to allocate when they
+// arrive.
 constexpr int mostPreparedMarkers = 500;
 
 using List = ZOstraControllerList;
@@ -310,7 +311,7 @@ int ZOstraDriver::OnListChanged() {
       m_cameraList.DisconnectCameras(m_controllerList.GetRemovedController().address);
       m_alignmentBuffer.DisableGroup(m_controllerList.GetRemovedController().alignmentIndex);
       return PassOn(ControllerRemoved, hint, error.controllerRemoved);
-    default: return 0;  // of a camera, which its controller has told already
+    default: return 0;  // hints about cameras: their controller has already told them
   }
 }
 

@@ -21,7 +21,7 @@ class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
     OstraState controller, camera;
   };
 
-  explicit ZOstraDriver(ZSocketSet& sockets);  // which every connection to a controller wakes
+  explicit ZOstraDriver(ZSocketSet& sockets);  // wakes the core when a controller sends something
   ~ZOstraDriver() override;
 
   int Go();  // once in each pass: supervises the controllers, and reads what they have streamed

@@ -240,7 +240,7 @@ bool ZOstraDriverNetwork::IsFromCamerasOrThisHost() {
   return adapter->second;
 }
 
-// A device that is refused asks again every second, and eight of them may do so.
+// Reports a fault only once in a while: a refused device registers again every second, and there may be eight of them.
 void ZOstraDriverNetwork::ReportIgnoredFault() {
   std::erase_if(m_reported, [](const auto& report) { return GetElapsedMilliseconds(report.second) > reportPeriod_ms; });
   if (m_reported.try_emplace(GetErrorHandler().GetRootError()).second) PostEvent<ZCoreIgnoredFaultEvent>();

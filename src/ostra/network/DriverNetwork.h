@@ -74,8 +74,8 @@ class ZOstraDriverNetwork : public ZNetworkConnection {
   FerryHelperProxy m_router;
   std::unique_ptr<ZNetObjectEthernetUDP> m_netObject;
   std::unique_ptr<ZMessageEventHandler> m_eventHandler;
-  std::map<int, bool> m_heardAdapters;  // over which something has come since the last test, and whether that counts
+  std::map<int, bool> m_heardAdapters;  // since the last test: whether messages from there are taken
   std::vector<ZOstraDriverNetworkClient*> m_clients;
   AliveMap m_aliveCameras, m_aliveControllers, m_aliveProbes;
-  std::map<int, SteadyTime> m_reported;  // by root code, for as long as it is not told again
+  std::map<int, SteadyTime> m_reported;  // when each fault was reported, by its root code
 };

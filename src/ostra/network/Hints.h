@@ -19,7 +19,8 @@ class OstraSubject : public ZAnyObject {
   OstraHint GetHint() const { return static_cast<OstraHint>(HasChanged()); }
 
  protected:
-  // An observer may send commands, whose answers are told in turn: those after it must still find the first hint.
+  // An observer may react with commands, whose answers are told with hints of their own. Each of these calls puts the
+  // outer hint back, because the remaining observers have yet to read it.
   int Tell(OstraHint hint) {
     const int outer = HasChanged();
     SetChanged(static_cast<int>(hint));

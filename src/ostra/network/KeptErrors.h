@@ -2,7 +2,7 @@
 
 #include "foundation/ErrorHandler.h"
 
-// The error tree of a failure, kept while the work that it calls for may leave failures of its own there.
+// Keeps the error tree of a failure while the clean-up after it may replace the tree with failures of its own.
 class KeptErrors {
  public:
   void Restore() const { GetErrorHandler().RestoreErrorString(m_errors); }

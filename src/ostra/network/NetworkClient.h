@@ -13,7 +13,7 @@ class ZOstraDriverNetworkClient {
   virtual bool TakesCamera(const ZSystemInfoCamera&) const { return false; }
   virtual bool TakesController(const ZSystemInfoController&) const { return false; }
 
-  // These four fail here.
+  // These four fail unless a client overrides them.
   virtual int AddController(const ZSystemInfoController& controller);
   virtual int AddCamera(const ZSystemInfoCamera& camera);
   virtual int AddProbe(const ZSystemInfoProbe& probe);
