@@ -151,7 +151,7 @@ int ZProbeConnection::ReactToEvent(const ZMessage& message) {
                                                  On<&Self::OnLifeTick>::Or(0),
                                                  On<&Self::OnGetLifeTick>::Or(messages.answeringService),
                                                  On<&Self::OnErrorMessage>::Or(0)};
-  if (m_delayedDisconnectFlag) return 0;  // one that was refused must not take the place of a probe on its way out
+  if (m_delayedDisconnectFlag) return 0;  // a refused service must not replace a connected probe
   return React(*this, message, reactions, messageError.notForProbeConnection) ? Push(error.reacting, this) : 0;
 }
 

@@ -31,7 +31,8 @@ class ZProbeConnection {
   State GetState() const { return m_state; }
   const std::optional<ZSystemInfoProbe>& GetSystemInfoProbe() const { return m_systemInfoProbe; }
 
-  // These go out at the next pass: of each kind the last one, and red rather than orange.
+  // These commands are sent in the next pass. Of several commands of one kind only the last one is sent; of the
+  // colours, red if it was among them.
   int Initialise(const ZProbeSettingsRecord& settings);
   void SetThreeColouredFeedbackLed(ProbeColour colour);
   void ActivateThreeColouredFeedbackLed(bool isActive);
@@ -49,7 +50,8 @@ class ZProbeConnection {
   // The kinds of commands, in the order in which they are sent.
   enum Command { Beeper, ExteriorButtonLed, AcquisitionLed, Activation, Colour, Settings, commands };
 
-  // Anybody who waits on the port may be paired with a registration.
+  // Any program that connects to the port may be paired with a registration. It is a stranger until it has named the
+  // right probe.
   bool IsStranger() const { return m_state == State::ClientConnected && !m_isAccepted; }
 
   int Check();
@@ -74,7 +76,7 @@ class ZProbeConnection {
   const std::string m_serialNumber, m_ipAddress;  // of the registration
   State m_state = State::Idle;
   std::optional<ZSystemInfoProbe> m_systemInfoProbe;
-  bool m_delayedDisconnectFlag = false;  // at the end of this pass: a reaction must leave its transport alive
+  bool m_delayedDisconnectFlag = false;  // done at the end of the pass: a reaction still needs its transport
   bool m_isAccepted = false;             // its last request named the probe of the registration, and a known protocol
   bool m_lifetickOutstanding = false;
   std::unique_ptr<ZNetObject> m_transport;

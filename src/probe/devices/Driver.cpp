@@ -110,7 +110,8 @@ bool ZProbeDriver::TakesProbe(const ZSystemInfoProbe&) const {
 
 int ZProbeDriver::AddProbe(const ZSystemInfoProbe& registration) {
   LogTrace(traceId, Adding, this);
-  // A computer with several addresses sends its registration once from each. Only a new connection makes it a new one.
+  // A computer with several addresses sends its registration once from each. If the probe is already connected, a
+  // further registration counts only if a new connection is waiting for it.
   const std::string& serialNumber = registration.probeSerialNumber;
   const bool isKnown = std::ranges::any_of(m_probeConnections,
                                            [&](const auto& connection) { return connection->IsOpenFor(serialNumber); });
@@ -120,7 +121,8 @@ int ZProbeDriver::AddProbe(const ZSystemInfoProbe& registration) {
   return ConnectRegistered();
 }
 
-// Only time says which connection is that of a registration. Another service's is found out when it names its probe.
+// Registrations and connections are paired in the order in which they come: nothing else tells which belong together. A
+// wrong pair is found out when the service names its probe.
 int ZProbeDriver::ConnectRegistered() {
   while (!m_registrations.empty()) {
     std::unique_ptr<ZSocketTCP> client;

@@ -28,7 +28,7 @@ class ZProbeDriver : public ZOstraDriverNetworkClient {
  public:
   explicit ZProbeDriver(ZSocketSet& socketSet);
 
-  // Services can connect once there are both. A device that ends sets null.
+  // Services can connect once both devices are set. A device that ends sets null.
   void SetControlDevice(ZProbeControlDeviceLink* device);
   void SetFeedbackDevice(const ZDevice* device);
 
@@ -40,7 +40,7 @@ class ZProbeDriver : public ZOstraDriverNetworkClient {
   int HandleEvents();
   void ResetFeedback();
   int OnFeedbackMessage(const std::string& serialNumber, int channel,
-                        std::string_view text);  // an absent one hears nothing
+                        std::string_view text);  // ignored if the probe is not connected
   std::string Describe() const;
   void Dump(xml::Cursor element);  // also has the services write their logs
 

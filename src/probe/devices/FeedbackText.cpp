@@ -40,7 +40,7 @@ bool ApplyBlinking(ZProbeConnection& connection, std::string_view text) {
   return true;
 }
 
-// One that does not would fail when it is sent, and take the device to Error.
+// A tune that is too long would fail when it is sent, and take the device to Error.
 bool FitsIntoMessage(const ProbeTune& tune) {
   ByteMeasure measure;
   measure(tune);

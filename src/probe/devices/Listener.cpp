@@ -23,7 +23,8 @@ void ProbeListener::Open() {
   Dismiss(failed, this);
 }
 
-// Strangers who never register would fill the backlog in time, and no service could connect any more.
+// Accepts connections even when no service registers. Otherwise strangers who never register would fill the backlog in
+// time, and no service could connect any more.
 void ProbeListener::HandleEvents() {
   if (!m_isWanted || m_sinceLastLook.GetElapsedMilliseconds() < lookPeriod_ms) return;
   m_sinceLastLook.Start();
@@ -33,7 +34,7 @@ void ProbeListener::HandleEvents() {
 
 int ProbeListener::TakeClient(std::unique_ptr<ZSocketTCP>& client) {
   client.reset();
-  if (m_socket.GetHandle() < 0) return 0;  // that has been told
+  if (m_socket.GetHandle() < 0) return 0;  // Open has reported it
   if (const int failed = Accept()) return failed;
   if (m_waiting.empty()) return 0;
   client = std::move(m_waiting.front());

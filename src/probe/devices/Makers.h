@@ -3,6 +3,6 @@
 #include "devices/SharedByCore.h"
 #include "probe/devices/Driver.h"
 
-// Adds the control and the feedback device, and answers their driver: it finds probes once it is a client of the
+// Adds the control and the feedback device, and returns their driver, which finds probes once it is a client of the
 // configuration network.
 SharedByCore<ZProbeDriver> AddProbeDevices(DeviceMakers& makers);
