@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// How the server reaches the two sides of the RL controller, whatever implements them. Their users never own them.
+// How the server reaches the two sides of the RL controller, whatever implements them.
 
 // Is told which connectors have a camera, and where the clock and the on/off signal come from.
 class ZInputIODriverInterface {
