@@ -43,7 +43,7 @@ void SetSensorValues(ZValue1D* value, const ZOstraExposureCentroid& exposure) {
   for (const auto& sensor : exposure.sensors) {
     Set(*value++, sensor.minIntensity, sensor.errorCode);
     Set(*value++, sensor.maxIntensity, sensor.errorCode);
-    Set(*value, sensor.centroid, sensor.errorCode == 0);
+    Set(*value, sensor.centroid, sensor.errorCode == 0 && std::isfinite(sensor.centroid));
     value++->SetQuality(sensor.centroidStd);
   }
 }

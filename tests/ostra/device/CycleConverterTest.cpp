@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "math/Allocations.h"
 #include "ostra/calibration/CalibrationCompensators.h"
 
@@ -49,6 +51,14 @@ TEST_F(Converter, TheWorstRemarkOfASensorIsTheStatusOfTheMarker) {
     EXPECT_EQ(sensors[8].GetStatus(), last == 0);
     ASSERT_EQ(m_channels.AnnounceCycle(0), 0);
   }
+}
+
+TEST_F(Converter, ACentroidThatIsNoNumberWasNotSeen) {
+  Exposure().sensors[1].centroid = std::numeric_limits<float>::quiet_NaN();
+  ASSERT_EQ(Convert(), 0);
+  const ZValue1D* sensors = &m_channels.GetDiagnostics().Front()->scalars[9];
+  EXPECT_EQ(sensors[2].GetStatus(), 1);
+  EXPECT_EQ(sensors[5].GetStatus(), 0);
 }
 
 TEST_F(Converter, ACycleThatIsMarkedAsInvalidIsNotJudgedByWhatItHolds) {
