@@ -2,6 +2,7 @@
 #include <numbers>
 
 #include "math/Frame.h"
+#include "ostra/device/Document.h"
 #include "ostra/device/Rig.h"
 
 // The programs of ./run, with its document and its calibration.
@@ -38,4 +39,21 @@ TEST(OstraExample, PrintsARigidBodyThatMoves) {
   }
   EXPECT_LT(Norm(origins.front() - math::Vector(0, 0, -2000.015)), 0.002);  // the calibration moves it by 15 um
   EXPECT_GT(Norm(origins.back() - origins.front()), 1);
+}
+
+TEST(OstraExample, TellsWhatIsWrongAndWhichValuesAreDoubtful) {
+  const support::CameraNetwork network;
+  const support::TemporaryFolder folder;
+  Program simulator(Installed("bin/SimulatedController"));
+  Program tarn("-C " + Installed("examples") + " " + OnDisplay(Installed("bin/Tarn")));
+  ASSERT_TRUE(simulator.Says("attached")) << tarn.GetOutput();
+  const std::tuple<const char*, const char*, const char*> cases[] = {
+      {"OSC-SIM01", "OSC-SIM99", "The cameras that are connected are not those of the settings."},
+      {"45, 45, 45, 45, 45, 45, 45, 45", "20, 20, 20, 20, 20, 20, 20, 20", ") [40]"}};  // it is warmer than that
+  for (const auto& [good, bad, told] : cases) {
+    folder.Write("document.xml", Replaced(ExampleDocument(), good, bad));
+    Program measure(Installed("bin/Measure") + " " + folder / "document.xml");
+    EXPECT_TRUE(measure.Says(told)) << measure.GetOutput();
+    measure.End();
+  }
 }

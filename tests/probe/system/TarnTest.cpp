@@ -1,6 +1,7 @@
 #include <sys/stat.h>
 
 #include "foundation/Module.h"
+#include "platform/Files.h"
 #include "probe/system/Client.h"
 #include "support/CameraNetwork.h"
 
@@ -70,6 +71,26 @@ TEST(TarnWithProbe, IsFoundByTheSimulatorAndAnswersItsButtons) {
   EXPECT_EQ(simulator.End(), 0);
   EXPECT_TRUE(tarn.Says("Lost communication with Wand")) << tarn.GetOutput();
   EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
+}
+
+TEST(TarnWithProbe, SendsASampleForEachPressAsTheExampleSays) {
+  const support::CameraNetwork network;
+  TarnProgram tarn;
+  Client client;
+  std::string document;
+  ASSERT_FALSE(platform::ReadFile(Installed("examples/Probe.xml"), document));
+  ASSERT_EQ(client.Initialise(document), document) << tarn.GetOutput();
+  const std::string handle = U16(client->Receive(peers::GrantMeasurementHandle).Number());
+  client->Ask(peers::SubscribeToOutputChannelGroup, handle + peers::I32(0) + U16(1));
+  ASSERT_TRUE(client.Do(peers::QueueArm, handle) && client.Do(peers::QueueStart, handle));
+
+  peers::ProbeService service("WPX-2001");
+  ASSERT_TRUE(JoinSoon(service));
+  for (int press = 0; press < 2; ++press) {
+    service.SendButton(0, peers::ProbeService::ShortPressed);
+    service.SendButton(0, peers::ProbeService::ShortReleased);
+    EXPECT_EQ(client->ReceiveCycles().cycles.size(), 1u);
+  }
 }
 
 TEST(TarnWithProbe, TellsItsClientsOfAlarms) {

@@ -157,6 +157,21 @@ TEST_F(Wand, FindsItsProbeAgainOnAnotherPort) {
   EXPECT_EQ(service->End(), 0) << service->GetOutput();
 }
 
+TEST_F(Wand, LeavesAPortOnWhichNothingAnswersForTheOneThatIsNamedLater) {
+  Plug({.delays_ms = {0}, .isSilent = true});
+  Start();
+  ASSERT_TRUE(support::Eventually([&] {
+    bool isAsked = false;
+    probe->Change([&](ProbeState& state) { isAsked = state.delays_ms.empty(); });
+    return isAsked;
+  }));
+  const peers::Probe named(installation / "settings/COM7");
+  std::string text = installation.Read(settings);
+  installation.Write("new", text.replace(text.find(">1<"), 3, ">7<"));
+  std::filesystem::rename(installation / "new", installation / settings);
+  EXPECT_TRUE(service->Says("Probe WPX-2001 is connected."));
+}
+
 TEST_F(Wand, SeeksAServerThatClosesRefusesOrFallsSilentAndTellsItThePresentTip) {
   Connect();
   probe->Change([](ProbeState& state) { state.tip = 7; });
