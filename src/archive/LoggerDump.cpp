@@ -1,5 +1,6 @@
 #include "archive/LoggerDump.h"
 
+#include <cstring>
 #include <span>
 
 #include "archive/ArchiveXML.h"
@@ -14,6 +15,17 @@ std::string ToBase64(std::span<const std::byte> bytes) {
   return xml::EncodeBase64({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
 }
 std::string ToBase64(std::int64_t number) { return ToBase64(std::as_bytes(std::span(&number, 1))); }
+
+// Into one number or record, or a whole list of them, which the text must fill.
+template <class T>
+bool ReadBase64(ZArchive& archive, const char* name, std::span<T> values) {
+  std::string text;
+  if (archive.ReadObject(name, text)) return false;
+  const auto bytes = xml::DecodeBase64(text);
+  if (!bytes || bytes->size() != values.size_bytes()) return false;
+  std::memcpy(values.data(), bytes->data(), bytes->size());
+  return true;
+}
 
 bool ChangeNames(ZLogger::Names& names, bool (BlowfishCipher::*change)(std::string&, int) const) {
   const Keys* keys = GetKeys();
@@ -56,4 +68,26 @@ int WriteBinary(const std::string& fileName, const std::string& application, con
   archive.WriteObject("L", ToBase64(std::as_bytes(std::span(ring))));
   archive.WriteObject("P1", static_cast<std::int32_t>(logger->NewestSlot()));
   return archive.Close() ? Push(loggerError.writingBinary, logger) : 0;
+}
+
+bool ReadBinary(const std::string& text, LoggerDump& dump) {
+  LogContents& log = dump.log;
+  log.ring.resize(ZLogger::ringSize);
+  ZArchiveXML archive;
+  std::uint32_t wallClock_s = 0, size = 0;
+  std::int32_t newestSlot = 0;
+  if (archive.SetContents(text, true) || archive.ReadObject("Application", dump.application) ||
+      archive.ReadObject("Build", dump.build) || !ReadBase64(archive, "O", std::span(&log.frequency, 1)) ||
+      archive.ReadObject("A", wallClock_s) || archive.ReadObject("M", log.wallClock_ms) ||
+      !ReadBase64(archive, "R", std::span(&log.referenceTime, 1)) || archive.ReadObject("S", size) ||
+      !ReadBase64(archive, "L", std::span(log.ring)) || archive.ReadObject("P1", newestSlot)) {
+    return false;
+  }
+  log.wallClock_s = wallClock_s;
+  log.newestSlot = static_cast<std::uint32_t>(newestSlot);
+  for (int map = 0; map < ZLogger::nameMaps; ++map) {
+    ZLogger::Names& names = log.names[map];
+    if (!archive.ReadMap("Map" + std::to_string(map + 1), names)) DecipherNames(names);
+  }
+  return log.frequency > 0 && size == ZLogger::ringSize && log.newestSlot < size;
 }

@@ -1,9 +1,10 @@
+#include "foundation/LoggerText.h"
+
 #include <cstdio>
 #include <fstream>
 #include <string>
 
 #include "foundation/ErrorMap.h"
-#include "foundation/Logger.h"
 #include "foundation/LoggerErrors.h"
 #include "foundation/NanosecondTime.h"
 #include "foundation/Raise.h"
@@ -17,12 +18,9 @@ std::string Hexadecimal(std::uint32_t address) {
   return digits;
 }
 
-// Names and records as they were when the log was asked for.
 class EventText {
  public:
-  EventText(ZLogger& logger, std::int64_t start) : m_start(start) {
-    for (int map = 0; map < ZLogger::nameMaps; ++map) m_names[map] = logger.CopyNames(ZLogger::NameMap(map));
-  }
+  EventText(const LogContents& log, std::int64_t start) : m_log(log), m_start(start) {}
 
   void Write(std::ostream& text, const ZLogger::Record& record) const {
     text << "% " << NameOr(ZLogger::EventTypes, record.type, "unknown event");
@@ -36,7 +34,7 @@ class EventText {
            << NameOr(ZLogger::Threads, static_cast<std::int32_t>(record.thread), "unknown") << ")";
     }
     text << "\n    ";
-    FormatPerformanceTime(text, record.Time(), m_start, GetPerformanceFrequency());
+    FormatPerformanceTime(text, record.Time(), m_start, m_log.frequency);
     for (const std::uint32_t number :
          {static_cast<std::uint32_t>(record.type), static_cast<std::uint32_t>(record.value),
           static_cast<std::uint32_t>(record.traceId), static_cast<std::uint32_t>(record.point), record.object,
@@ -48,8 +46,8 @@ class EventText {
 
  private:
   const char* Find(ZLogger::NameMap map, std::int32_t key) const {
-    const auto name = m_names[map].find(key);
-    return name == m_names[map].end() ? nullptr : name->second.c_str();
+    const auto name = m_log.names[map].find(key);
+    return name == m_log.names[map].end() ? nullptr : name->second.c_str();
   }
   const char* NameOr(ZLogger::NameMap map, std::int32_t key, const char* otherwise) const {
     const char* name = Find(map, key);
@@ -96,8 +94,8 @@ class EventText {
     }
   }
 
-  std::array<ZLogger::Names, ZLogger::nameMaps> m_names;
-  std::int64_t m_start;
+  const LogContents& m_log;
+  const std::int64_t m_start;
 };
 
 }  // namespace
@@ -128,19 +126,30 @@ int ZLogger::WriteFormatted(const std::string& fileName, std::string_view applic
 
 void ZLogger::WriteEvents(std::ostream& text) {
   const std::lock_guard guard(m_dumpLock);
-  const std::vector<Record> ring = CopyRing();
-  std::uint32_t oldest = (NewestSlot() + 1) % ringSize;
-  if (ring[oldest] == Record{}) oldest = 0;
+  LogContents log{.referenceTime = m_referenceTime,
+                  .wallClock_s = m_wallClock_s,
+                  .wallClock_ms = m_wallClock_ms,
+                  .ring = CopyRing(),
+                  .newestSlot = NewestSlot()};
+  for (int map = 0; map < nameMaps; ++map) log.names[map] = CopyNames(NameMap(map));
+  ::WriteEvents(text, log);
+}
+
+void WriteEvents(std::ostream& text, const LogContents& log) {
+  constexpr std::uint32_t size = ZLogger::ringSize;
+  std::uint32_t oldest = (log.newestSlot + 1) % size;
+  if (log.ring[oldest] == ZLogger::Record{}) oldest = 0;
+  const std::int64_t start = log.ring[oldest].Time();
 
   text << "%% Reference time: ";
-  FormatPerformanceTime(text, m_referenceTime, ring[oldest].Time(), GetPerformanceFrequency());
-  text << " is approximately " << std::to_string(m_wallClock_ms) << "ms past " << FormatCalendarTime(m_wallClock_s)
+  FormatPerformanceTime(text, log.referenceTime, start, log.frequency);
+  text << " is approximately " << std::to_string(log.wallClock_ms) << "ms past " << FormatCalendarTime(log.wallClock_s)
        << "\n";
   text << "%%\n";
 
-  const EventText events(*this, ring[oldest].Time());
-  for (std::uint32_t i = 0; i < ringSize; ++i) {
-    const Record& record = ring[(oldest + i) % ringSize];
-    if (record != Record{}) events.Write(text, record);
+  const EventText events(log, start);
+  for (std::uint32_t i = 0; i < size; ++i) {
+    const ZLogger::Record& record = log.ring[(oldest + i) % size];
+    if (record != ZLogger::Record{}) events.Write(text, record);
   }
 }
