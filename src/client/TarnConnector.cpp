@@ -28,17 +28,12 @@ ZConnector::Options TarnService() {
                          .sendSize = 40000,
                          .receiveSize = 40000,
                          .connectTimeout_ms = 250,
-                         .remainderTimeout_ms = 1000,
                          .sendTimeout_ms = 1000},
           .connectAttempts = 4};
 }
 
 NetObjectOptions DataConnection() {
-  return {.peerPort = 50021,
-          .noDelay = true,
-          .connectTimeout_ms = 1000,
-          .remainderTimeout_ms = 1000,
-          .sendTimeout_ms = 1000};
+  return {.peerPort = 50021, .noDelay = true, .connectTimeout_ms = 1000, .sendTimeout_ms = 1000};
 }
 
 // What servers admit.

@@ -111,7 +111,10 @@ int ZNetObject::ReadMore(bool& arrived) {
   while (failed == ZSocket::wouldBlock && !m_options.nonBlocking) {
     bool ready = false;
     if (WaitForSocket(m_options.wait_ms, ready)) return Push(m_codes.receive, this);
-    if (!ready) return Raise(netObjectError.nothingArrived, this);
+    if (!ready) {
+      const int late = CheckRemainder();
+      return late ? late : Raise(netObjectError.nothingArrived, this);
+    }
     failed = Receive_interfaceFunction(m_ring.Room(), received);
   }
   if (failed == ZSocket::wouldBlock) return CheckRemainder();
@@ -121,6 +124,7 @@ int ZNetObject::ReadMore(bool& arrived) {
   }
   if (received == 0) return CloseAndRaise(m_codes.closedByPeer);
   m_ring.Add(received);
+  m_remainderWatch.reset();
   arrived = true;
   return 0;
 }
@@ -130,9 +134,4 @@ int ZNetObject::CheckRemainder() {
   if (!m_remainderWatch) m_remainderWatch.emplace();
   if (m_remainderWatch->GetElapsedMilliseconds() <= m_options.remainderTimeout_ms) return 0;
   return CloseAndRaise(m_codes.remainderTimeout);
-}
-
-std::span<const std::byte> ZNetObject::Take(std::size_t count) {
-  m_remainderWatch.reset();
-  return m_ring.Take(count);
 }

@@ -25,11 +25,13 @@ struct NetObjectOptions {
   bool nonBlocking = true;
   bool noDelay = false;
 
-  std::int64_t connectTimeout_ms = 0;       // for a connection to come about
-  std::int64_t wait_ms = 0;                 // for a message, on a blocking object
-  std::int64_t remainderTimeout_ms = 2000;  // for the rest of a message that has begun; then the connection is closed
-  std::int64_t sendTimeout_ms = 1000;       // for a peer that does not read; then the connection is closed
-  std::size_t mostUnsent = 0;               // bytes kept for such a peer meanwhile; with 0, Send waits for him
+  std::int64_t connectTimeout_ms = 0;  // for a connection to come about
+  std::int64_t wait_ms = 0;            // for a message, on a blocking object
+  // The longest gap within a message; then the connection is closed. Nothing waits for the rest, so a peer may take its
+  // time: TCP repeats what an outage of some seconds has cost only seconds after its end.
+  std::int64_t remainderTimeout_ms = 10000;
+  std::int64_t sendTimeout_ms = 1000;  // for a peer that does not read; then the connection is closed
+  std::size_t mostUnsent = 0;          // bytes kept for such a peer meanwhile; with 0, Send waits for him
 };
 
 // One end of a channel over which messages travel. When the construction fails, IsOpen answers false.
@@ -80,7 +82,6 @@ class ZNetObject {
   // Reads once. When part of a message is there and nothing more arrives for remainderTimeout_ms, counted across calls,
   // this fails and closes the connection.
   int ReadMore(bool& arrived);
-  std::span<const std::byte> Take(std::size_t count);  // a whole message; valid until the next read
   int CloseAndRaise(int code);
 
   NetObjectOptions m_options;
@@ -96,5 +97,5 @@ class ZNetObject {
   UnsentBytes m_unsent;
   ZStopwatch m_sincePeerRead;
   std::uint16_t m_sequenceNumber = 1;
-  std::optional<ZStopwatch> m_remainderWatch;  // runs while part of a message is all there is
+  std::optional<ZStopwatch> m_remainderWatch;  // runs while part of a message is all there is, and no more arrives
 };

@@ -98,7 +98,7 @@ int ZNetObjectEthernetTCP::NextFrame(std::optional<Bytes>& frame) {
       if (header.length < FrameHeader::size) return CloseAndRaise(ethernetError.badFrame);
       if (header.length > m_options.receiveSize) return CloseAndRaise(ethernetError.closedByPeer);
       if (header.length <= unread.size()) {
-        frame = Take(header.length);
+        frame = m_ring.Take(header.length);
         return 0;
       }
     }

@@ -117,7 +117,7 @@ int ZNetObjectRawTCP::Receive(std::unique_ptr<ZMessage>& message) {
   }
   LogTrace(traceId, Receiving, this, ZMessageRaw::classId);
   m_searched = 0;
-  ByteReader text(Take(length));
+  ByteReader text(m_ring.Take(length));
   message = std::make_unique<ZMessageRaw>();
   return message->Decode(text);
 }

@@ -25,8 +25,7 @@ class ZPublicControlDevice : public PlainControlDevice {
       : PlainControlDevice(std::move(identity), context) {
     const NetObjectOptions options{.localPort = GetPort(context.settings, "Public TCP interface port", 50505),
                                    .sendSize = 0x100000,
-                                   .receiveSize = 0x100000,
-                                   .remainderTimeout_ms = 10000};
+                                   .receiveSize = 0x100000};
     const int failed = m_server.Open(options, {.terminators = "\n\r"});
     if (!failed) return;
     PostEvent<ZCoreDeviceFaultEvent>(GetIdentity());
@@ -52,8 +51,7 @@ class ZStaticTCPOutputDevice : public PlainOutputDevice {
       : PlainOutputDevice(std::move(identity), context) {
     const NetObjectOptions options{.localPort = GetPort(context.settings, "Static TCP interface port", 2005),
                                    .sendSize = 512,
-                                   .receiveSize = 32768,
-                                   .remainderTimeout_ms = 1000};
+                                   .receiveSize = 32768};
     if (m_connection.Open(options, {.terminators = "\n"})) Dismiss(Push(linkError.activating, this), this);
   }
 

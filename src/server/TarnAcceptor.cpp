@@ -14,8 +14,7 @@ constexpr const auto& error = serverError.acceptor;
 DoubleConnectionOptions Options() {
   // A client may lose its cable for a moment, or be busy with something else: what it does not read waits for it, and
   // never holds up the core.
-  const NetObjectOptions both{
-      .noDelay = true, .remainderTimeout_ms = 100, .sendTimeout_ms = 10000, .mostUnsent = 32 << 20};
+  const NetObjectOptions both{.noDelay = true, .sendTimeout_ms = 10000, .mostUnsent = 32 << 20};
   DoubleConnectionOptions options{
       .openRetry_ms = 3507, .negotiation_ms = 1092, .backlog = 10, .primary = both, .secondary = both};
   options.primary.localPort = 50020;

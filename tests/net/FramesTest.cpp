@@ -117,14 +117,32 @@ TEST(Frames, MayArriveInAnyPieces) {
 }
 
 TEST(Frames, ThatStayHalfCloseTheConnectionAfterTheirTime) {
-  Link link({.remainderTimeout_ms = 30});
-  link.peer->Send(Frame(153, Text("abc")).substr(0, 9));
-  const ZStopwatch watch;
-  int code = 0;
-  while (code == 0 && watch.GetElapsedMilliseconds() < 5000) code = link.object->Receive(link.message);
-  EXPECT_EQ(code, 2115);
-  EXPECT_TRUE(link.object->IsConnectionLost());
-  EXPECT_TRUE(link.peer->IsClosed());
+  for (const bool nonBlocking : {true, false}) {
+    Link link({.nonBlocking = nonBlocking, .remainderTimeout_ms = 30});
+    const int nothing = nonBlocking ? 0 : 2000;
+    link.peer->Send(Frame(153, Text("abc")).substr(0, 9));
+    const ZStopwatch watch;
+    int code = nothing;
+    while (code == nothing && watch.GetElapsedMilliseconds() < 5000) code = link.object->Receive(link.message);
+    EXPECT_EQ(code, 2115);
+    EXPECT_TRUE(link.object->IsConnectionLost());
+    EXPECT_TRUE(link.peer->IsClosed());
+  }
+}
+
+TEST(Frames, MayTakeLongAsLongAsSomethingArrives) {
+  constexpr std::int64_t longestGap_ms = 10;
+  Link link({.remainderTimeout_ms = longestGap_ms});
+  const std::string frame = Frame(153, Text(std::string(20, 'x')));
+  for (const char byte : frame) {
+    ASSERT_EQ(link.message, nullptr);
+    SleepMilliseconds(longestGap_ms / 5);
+    link.peer->Send({&byte, 1});
+    bool ready = false;
+    link.object->WaitForIncomingData(1000, ready);
+    ASSERT_EQ(link.object->Receive(link.message), 0);
+  }
+  EXPECT_EQ(link.Text(), std::string(20, 'x'));
 }
 
 TEST(Frames, ThatMakeNoSenseCostOnlyThemselves) {

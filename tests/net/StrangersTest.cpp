@@ -71,7 +71,7 @@ class EchoServer {
     }
   }
 
-  const NetObjectOptions options{.remainderTimeout_ms = 10000, .sendTimeout_ms = 10};
+  const NetObjectOptions options{.sendTimeout_ms = 10};
   ZSocketSet m_set;
   ZSocketTCP m_framedListener, m_textListener;
   ZNetObjectEthernetUDP m_udp{{.localPort = udpPort, .sendSize = 256, .receiveSize = 256}};

@@ -19,7 +19,7 @@ constexpr struct {
 constexpr TraceNames names[] = {{2100, "ZMirelAcceptor"}};
 
 DoubleConnectionOptions CameraPorts() {
-  const NetObjectOptions both{.remainderTimeout_ms = 10, .sendTimeout_ms = 1};
+  const NetObjectOptions both{.sendTimeout_ms = 1};
   DoubleConnectionOptions options{
       .openRetry_ms = 3472, .negotiation_ms = 1001, .backlog = 5, .primary = both, .secondary = both};
   options.primary.localPort = 50030;

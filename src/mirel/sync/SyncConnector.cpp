@@ -34,7 +34,6 @@ ZConnector::Options SyncService() {
                          .sendSize = 2000,
                          .receiveSize = 2000,
                          .connectTimeout_ms = 100,  // the core waits meanwhile, and the server is on this PC
-                         .remainderTimeout_ms = 100,
                          .sendTimeout_ms = 1000}};
 }
 

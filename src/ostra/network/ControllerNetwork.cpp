@@ -20,10 +20,9 @@ constexpr std::int32_t traceId = 102;
 constexpr TraceNames names[] = {{traceId, "ZOstraControllerNetwork"}};
 
 constexpr std::size_t commandSize = 40000, cycleSize = 65535;
-constexpr std::int64_t secondPort_ms = 100;  // a controller needs this long to listen on it
-// Nothing waits for the rest of a frame, so there is time for TCP to repeat a lost packet, which takes 200 ms and more.
-constexpr std::int64_t remainder_ms = 2000;
-constexpr int mostDiscarded = 1000;  // in one pass
+constexpr std::int64_t secondPort_ms = 100;   // a controller needs this long to listen on it
+constexpr std::int64_t remainder_ms = 20000;  // a controller may be silent for so long
+constexpr int mostDiscarded = 1000;           // in one pass
 
 std::unique_ptr<ZNetObjectEthernetTCP> Open(const std::string& address, std::uint16_t port) {
   const bool forCommands = port == controllerCommandPort;

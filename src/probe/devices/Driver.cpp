@@ -52,7 +52,6 @@ std::unique_ptr<ZNetObject> MakeTransport(std::unique_ptr<ZSocketTCP> client) {
   return std::make_unique<ZNetObjectEthernetTCP>(std::move(client),
                                                  NetObjectOptions{.sendSize = ZProbeConnection::longestMessage,
                                                                   .receiveSize = ZProbeConnection::longestMessage,
-                                                                  .remainderTimeout_ms = 250,
                                                                   .sendTimeout_ms = 10});
 }
 

@@ -170,7 +170,6 @@ int ZConnectionToTarn::OpenCommandConnection() {
                                             .receiveSize = 40000,
                                             .noDelay = true,
                                             .connectTimeout_ms = 10000,
-                                            .remainderTimeout_ms = 100,
                                             .sendTimeout_ms = 1000});
   if (m_command->connection.IsOpen()) return 0;
   m_command.reset();
