@@ -1,7 +1,9 @@
 // Puts one program in the place of another. The exit code is all that a script needs to know.
 
+#include <chrono>
 #include <cstdio>
 #include <string>
+#include <thread>
 
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
@@ -12,9 +14,28 @@ namespace {
 
 enum ExitCode { Done, WrongUse, NoProgram, CannotExecute, NoShell };
 
-ExitCode Launch(const std::string& path) {
+constexpr int longestEnd_s = 30;  // a server first stops its measurement and tells its clients
+
+// Answers the process when it still runs after that time. Its successor may have the same name, and must not be taken
+// for one that runs already.
+std::int32_t End(const std::string& name) {
+  const std::int32_t process = platform::FindRunningProgram(name);
+  platform::AskToEnd(process);
+  const auto start = std::chrono::steady_clock::now();
+  while (process != 0 && platform::FindRunningProgram(name) == process) {
+    if (std::chrono::steady_clock::now() - start > std::chrono::seconds(longestEnd_s)) return process;
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  }
+  return 0;
+}
+
+ExitCode Launch(const std::string& path, std::int32_t endless) {
   const std::string name = path.substr(path.find_last_of("\\/") + 1);
-  if (platform::FindRunningProgram(name)) return Done;
+  if (const std::int32_t running = platform::FindRunningProgram(name)) {
+    if (running != endless) return Done;
+    std::printf("Failed to execute %s\n", path.c_str());
+    return CannotExecute;
+  }
 
   const std::string here = platform::LocalProgramPath("./" + path);
   platform::Process process;
@@ -47,7 +68,7 @@ int main(int argumentCount, char** arguments) {
     std::puts("Usage: TarnSwitcher <quitProgram.exe> <path to launch program.exe> [<extra shell command>]");
     return WrongUse;
   }
-  platform::AskToEnd(platform::FindRunningProgram(arguments[1]));
-  if (const ExitCode failed = Launch(arguments[2])) return failed;
+  const std::int32_t endless = End(arguments[1]);
+  if (const ExitCode failed = Launch(arguments[2], endless)) return failed;
   return argumentCount == 4 ? RunInShell(arguments[3]) : Done;
 }

@@ -34,6 +34,22 @@ TEST_F(Switcher, EndsOneProgramAndStartsAnotherWithoutArguments) {
   EXPECT_TRUE(change.Says("extra"));
 }
 
+// As in an update: the new program has the name of the old one, which needs a while to end.
+TEST_F(Switcher, WaitsForTheEndOfTheOldProgram) {
+  const std::string name = "Updated" + mark;
+  Program old(Copy("/bin/bash", name) +
+              " -c 'trap \"sleep 1; exit 7\" TERM; echo ready; while true; do sleep 0.1; done'");
+  ASSERT_TRUE(old.Says("ready"));
+  const support::TemporaryFolder update;
+  update.Write(name, "#!/bin/sh\necho the new one\n");
+  std::filesystem::permissions(update / name, std::filesystem::perms::owner_all);
+
+  Program change(switcher + name + " " + update / name);
+  EXPECT_EQ(change.GetExitCode(), 0);
+  EXPECT_EQ(old.GetExitCode(), 7);
+  EXPECT_TRUE(support::Eventually([&] { return change.Says("the new one"); }));
+}
+
 TEST_F(Switcher, StartsNoProgramTwice) {
   Program running(Copy("/bin/sleep", "Running" + mark) + " 100");
   ASSERT_TRUE(support::Eventually([&] { return platform::FindRunningProgram("Running" + mark); }));
