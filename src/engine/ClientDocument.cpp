@@ -5,9 +5,9 @@
 
 #include "foundation/Raise.h"
 
-int ToInt(std::string_view text) {
+int ToInt(std::int64_t number) {
   using Limits = std::numeric_limits<std::int32_t>;
-  return static_cast<int>(std::clamp<std::int64_t>(xml::ToInteger(text), Limits::min(), Limits::max()));
+  return static_cast<int>(std::clamp<std::int64_t>(number, Limits::min(), Limits::max()));
 }
 
 int ClientDocument::Refuse(int code) const { return Raise(code, m_reader); }
@@ -36,7 +36,7 @@ int ClientDocument::ReadChannel(xml::Cursor& element, Channel& channel) const {
   if (int code = ReadAttribute(element, "device", channel.device)) return code;
   if (int code = ReadAttribute(element, "nr", number)) return code;
   if (number.find_first_not_of("0123456789") != number.npos) return Refuse(element, codes.invalidAttribute);
-  channel.number = ToInt(number);
+  channel.number = ToInt(xml::ToInteger(number));
   return ReadAttribute(element, "id", channel.id);
 }
 

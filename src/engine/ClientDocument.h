@@ -1,11 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
-#include <string_view>
 
 #include "xml/Document.h"
 
-int ToInt(std::string_view text);  // the nearest int
+int ToInt(std::int64_t number);  // the nearest int
 
 // Reads what a client describes. Whatever is missing or wrong is marked in the client's own text and refused, with the
 // codes of whoever reads. Every operation answers 0 or the code.

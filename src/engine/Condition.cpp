@@ -28,13 +28,19 @@ double Read(const ZTimeSequence& sequence, int index, Reading reading) {
   return item ? reading(*item) : unknown;
 }
 
-// A modulus of 0 stands for none. The remainder by -1 is always 0 and is not computed: with the smallest integer that
-// would end the program on some processors.
+// A time stamp is the lower half of a count, so after 2^31 cycles it is negative. The values that a document gives are
+// not counted: the one at index i has the stamp -(i + 1), or a higher one once newer values have moved it back.
+std::int64_t CountOf(const ZValue& item, int index) {
+  const std::int64_t timestamp = item.GetTimestamp();
+  return timestamp < -(index + 1) ? timestamp + (std::int64_t{1} << 32) : timestamp;
+}
+
+// A modulus of 0 stands for none.
 double Timestamp(const ZTimeSequence& sequence, int index, int modulus) {
   const ZValue* item = ItemOf(sequence, index);
   if (!item) return unknown;
-  if (modulus == -1) return 0;
-  return modulus ? item->GetTimestamp() % modulus : item->GetTimestamp();
+  const std::int64_t count = CountOf(*item, index);
+  return static_cast<double>(modulus ? count % modulus : count);
 }
 
 // `sign` is 1 for the smallest value, -1 for the largest.
@@ -54,32 +60,40 @@ double Or(double a, double b) { return IsTrue(a) || IsTrue(b) ? 1 : std::isnan(a
 
 struct Term {
   const char* element;
-  std::array<const char*, 2> attributes;  // those that must be there
-  ZConditionExpression (*make)(const xml::Cursor& element);
+  std::array<const char*, 2> attributes;                     // those that must be there
+  ZConditionExpression (*make)(const xml::Cursor& element);  // none when an attribute is no number
 };
 
-int Number(const xml::Cursor& element, const char* attribute) { return ToInt(element.Attribute(attribute)); }
+std::optional<int> Number(const xml::Cursor& element, const char* attribute) {
+  const std::optional<std::int64_t> number = xml::ParseInteger(element.Attribute(attribute));
+  return number ? std::optional(ToInt(*number)) : std::nullopt;
+}
 
 template <Reading reading>
 ZConditionExpression MakeReading(const xml::Cursor& element) {
-  return [index = Number(element, "index")](const ZTimeSequence& s) { return Read(s, index, reading); };
+  const auto index = Number(element, "index");
+  if (!index) return {};
+  return [index = *index](const ZTimeSequence& s) { return Read(s, index, reading); };
 }
 
 template <int sign>
 ZConditionExpression MakeExtreme(const xml::Cursor& element) {
-  return [from = Number(element, "from"), to = Number(element, "to")](const ZTimeSequence& s) {
-    return Extreme(s, from, to, sign);
-  };
+  const auto from = Number(element, "from"), to = Number(element, "to");
+  if (!from || !to) return {};
+  return [from = *from, to = *to](const ZTimeSequence& s) { return Extreme(s, from, to, sign); };
 }
 
 ZConditionExpression MakeConst(const xml::Cursor& element) {
-  return [value = xml::ToNumber(element.Attribute("value"))](const ZTimeSequence&) { return value; };
+  const auto value = xml::ParseNumber(element.Attribute("value"));
+  if (!value) return {};
+  return [value = *value](const ZTimeSequence&) { return value; };
 }
 
 ZConditionExpression MakeTimestamp(const xml::Cursor& element) {
-  return [index = Number(element, "index"), modulus = Number(element, "modulus")](const ZTimeSequence& s) {
-    return Timestamp(s, index, modulus);
-  };
+  const auto index = Number(element, "index");
+  const auto modulus = element.Attribute("modulus").empty() ? 0 : Number(element, "modulus");
+  if (!index || !modulus) return {};
+  return [index = *index, modulus = *modulus](const ZTimeSequence& s) { return Timestamp(s, index, modulus); };
 }
 
 constexpr Term terms[] = {{"Const", {"value"}, MakeConst},
@@ -115,7 +129,7 @@ int ReadCondition(const ClientDocument& document, xml::Cursor& inside, ZConditio
       if (int code = document.ReadAttribute(inside, attribute, value)) return code;
     }
     condition = term.make(inside);
-    return 0;
+    return condition ? 0 : document.Refuse(inside, document.codes.invalidAttribute);
   }
   for (const auto& [element, combine] : operators) {
     if (name != element) continue;

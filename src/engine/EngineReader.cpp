@@ -28,10 +28,6 @@ int ErrorOf(engine::Verdict verdict) {
 // More than any client needs, and little enough for a server to go on measuring.
 constexpr std::size_t storageLimit = std::size_t{1} << 30;
 
-std::size_t SizeOf(ZValueType type) {
-  return ForValueType<std::size_t>(type, []<class T>(std::type_identity<T>) { return sizeof(T); });
-}
-
 }  // namespace
 
 EngineReader::EngineReader(const ZEngine& engine, int path, ZEngine::Graph& graph, ZInitialisationMediator& mediator)
@@ -124,9 +120,9 @@ int EngineReader::ReadFunction(xml::Cursor& inside, ZEngineFunction*& function) 
 
 int EngineReader::ReadParameters(xml::Cursor& inside, std::vector<double>& parameters) {
   while (inside.Find("Parameter")) {
-    const std::string text = inside.Text();
-    if (text.empty()) return m_document.Refuse(inside, codes.invalidContent);
-    parameters.push_back(xml::ToNumber(text));
+    const std::optional<double> number = xml::ParseNumber(inside.Text());
+    if (!number) return m_document.Refuse(inside, codes.invalidContent);
+    parameters.push_back(*number);
   }
   return 0;
 }
@@ -154,7 +150,7 @@ int EngineReader::ReadVariable(xml::Cursor& element) {
   ZValueSource* source = nullptr;
   if (int code = ReadSource(inside, source)) return code;
   const ZValueType type = source->GetValueDataType();
-  if (SizeOf(type) == 0) return m_document.Refuse(inside, engineError.otherType);
+  if (SizeInMemory(type) == 0) return m_document.Refuse(inside, engineError.otherType);
   Values values;
   if (int code = ReadValues(inside, type, values)) return code;
   int length = static_cast<int>(values.size());
@@ -182,12 +178,11 @@ int EngineReader::ReadValues(xml::Cursor& inside, ZValueType type, Values& value
 }
 
 int EngineReader::ReadLength(xml::Cursor& inside, ZValueType type, int& length) {
-  std::int64_t asked = 1;
-  inside.Read("Length", asked);
-  const std::size_t most = (storageLimit - m_storage) / SizeOf(type);
+  const std::int64_t asked = inside.Find("Length") ? xml::ParseInteger(inside.Text()).value_or(0) : 1;
+  const std::size_t most = (storageLimit - m_storage) / SizeInMemory(type);
   if (asked < 1 || std::cmp_greater(asked, most)) return m_document.Refuse(inside, codes.invalidContent);
   length = static_cast<int>(asked);
-  m_storage += static_cast<std::size_t>(length) * SizeOf(type);
+  m_storage += static_cast<std::size_t>(length) * SizeInMemory(type);
   return 0;
 }
 

@@ -13,6 +13,7 @@
 #include "foundation/Raise.h"
 #include "math/FltMatrix.h"
 #include "values/ArchiveNumbers.h"
+#include "xml/Numbers.h"
 
 namespace {
 
@@ -53,16 +54,12 @@ std::string_view TakePart(std::string_view& text, std::string_view delimiters) {
   return part;
 }
 
-bool ParseNumber(std::string_view word, double& number) {
-  if (word.starts_with('+') && !word.starts_with("+-")) word.remove_prefix(1);
-  const auto [end, failure] = std::from_chars(word.data(), word.data() + word.size(), number);
-  return failure == std::errc() && end == word.data() + word.size();
-}
-
 bool ParseNumbers(std::string_view row, std::vector<double>& numbers) {
   for (row = Trimmed(row); !row.empty(); row = Trimmed(row)) {
     const std::size_t length = std::min(row.find_first_of(", \t\r"), row.size());
-    if (!ParseNumber(row.substr(0, length), numbers.emplace_back())) return false;
+    const std::optional<double> number = xml::ParseNumber(row.substr(0, length));
+    if (!number) return false;
+    numbers.push_back(*number);
     row = Trimmed(row.substr(length));
     if (row.starts_with(',')) row.remove_prefix(1);
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <type_traits>
 
 #include "values/Value.h"
@@ -17,4 +18,9 @@ inline Result ForValueType(ZValueType type, Make make) {
     case ZValueType::Centroid: return make(std::type_identity<ZValueCentroid>());
   }
   return Result();
+}
+
+// What a value of this kind takes in memory; 0 for a number that stands for no kind.
+inline std::size_t SizeInMemory(ZValueType type) {
+  return ForValueType<std::size_t>(type, []<class T>(std::type_identity<T>) { return sizeof(T); });
 }

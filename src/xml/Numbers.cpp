@@ -2,14 +2,17 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <limits>
 
 namespace xml {
 namespace {
 
+constexpr std::string_view whiteSpace = " \t\r\n\v\f";
+
 // from_chars takes neither leading white space nor a plus sign.
 std::string_view AtNumber(std::string_view text) {
-  text.remove_prefix(std::min(text.find_first_not_of(" \t\r\n\v\f"), text.size()));
+  text.remove_prefix(std::min(text.find_first_not_of(whiteSpace), text.size()));
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
   return text;
 }
@@ -32,6 +35,22 @@ double ToNumber(std::string_view text) {
   long double wide = 0;  // tells too large, which becomes infinite, from too small, which becomes 0
   std::from_chars(begin, end, wide);
   return static_cast<double>(wide);
+}
+
+std::optional<double> ParseNumber(std::string_view text) {
+  text = AtNumber(text);
+  text = text.substr(0, text.find_last_not_of(whiteSpace) + 1);
+  double value = 0;
+  const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (failure != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return value;
+}
+
+std::optional<std::int64_t> ParseInteger(std::string_view text) {
+  constexpr double most = 0x1p62;
+  const std::optional<double> value = ParseNumber(text);
+  if (!value || *value != std::trunc(*value)) return std::nullopt;
+  return static_cast<std::int64_t>(std::clamp(*value, -most, most));
 }
 
 std::string Decimal(std::int64_t number) {

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -11,6 +12,11 @@ namespace xml {
 // ignored. An integer beyond 64 bits becomes the nearest one.
 std::int64_t ToInteger(std::string_view text);
 double ToNumber(std::string_view text);
+
+// The number that a text is, for what people write: nothing but white space may surround it, so that "4,9" is not taken
+// for 4. An integer may be written "10.0"; one that is too large becomes a very large one.
+std::optional<double> ParseNumber(std::string_view text);
+std::optional<std::int64_t> ParseInteger(std::string_view text);
 
 // A bool is no number here: files write it in words.
 template <typename T>

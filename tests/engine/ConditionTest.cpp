@@ -42,24 +42,23 @@ TEST(Condition, IsComputedFromRecentItems) {
     ASSERT_EQ(values.back()->ReadFrom(text, -1), 0);
   }
   ZConstantTimeSequence sequence(values);
-  sequence.Get(0)->SetTimestamp(-17);
+  sequence.Get(0)->SetTimestamp(-17);  // the 17th cycle before 2^32, while a document's own values are not counted
 
   constexpr double unknown = std::numeric_limits<double>::quiet_NaN();
   const std::string outside = At("Value", "99");
   const struct {
     std::string markup;
     double result;
-  } cases[] = {{Const("abc"), 0},
-               {Const(" -2.5e1 m"), -25},
+  } cases[] = {{Const(" -2.5e1 "), -25},
                {At("Value", "0"), 5},
-               {At("Value", "x"), 5},
                {At("Value", "3"), unknown},
                {At("Value", "-1"), unknown},
                {At("Quality", "1"), 2},
                {At("Status", "1"), 200},
-               {At("Timestamp", "0"), -17},
-               {At("Timestamp", "0", "modulus=\"0\""), -17},
-               {At("Timestamp", "0", "modulus=\"10\""), -7},
+               {At("Timestamp", "0"), 4294967279},
+               {At("Timestamp", "0", "modulus=\"0\""), 4294967279},
+               {At("Timestamp", "0", "modulus=\"10\""), 9},
+               {At("Timestamp", "2", "modulus=\"10\""), -3},
                {At("Timestamp", "0", "modulus=\"-1\""), 0},
                {"<Min from=\"0\" to=\"2\"/>", 3},
                {"<Max from=\"0\" to=\"2\"/>", 13},
@@ -86,12 +85,16 @@ TEST(Condition, IsComputedFromRecentItems) {
   }
 }
 
-TEST(Condition, IsRefusedWhenSomethingIsMissing) {
+TEST(Condition, IsRefusedWhenSomethingIsMissingOrNoNumber) {
   const std::pair<std::string, int> cases[] = {{"", codes.missingElement},
                                                {Two("And", Const("1"), ""), codes.missingElement},
                                                {Two("And", Const("1"), "<Not/>"), codes.invalidElement},
                                                {"<Value/>", codes.missingAttribute},
-                                               {"<Min from=\"1\"/>", codes.missingAttribute}};
+                                               {"<Min from=\"1\"/>", codes.missingAttribute},
+                                               {Const("4,9"), codes.invalidAttribute},
+                                               {At("Value", "x"), codes.invalidAttribute},
+                                               {At("Timestamp", "0", "modulus=\"1.5\""), codes.invalidAttribute},
+                                               {"<Min from=\"1\" to=\"2 \\\"/>", codes.invalidAttribute}};
   for (const auto& [markup, code] : cases) {
     ZConditionExpression condition;
     EXPECT_EQ(Read(markup, condition), code) << markup;

@@ -63,6 +63,7 @@ TEST(EngineFaults, ComeBackMarkedInTheClientsText) {
       {"<EvaluationGroup id=\"g\"><Evaluation id=\"e\"><Function>?</Function></Evaluation></EvaluationGroup>",
        "108004:108004:108004:108500", Wrong("<Function>?</Function>")},
       {Copy("<Parameter></Parameter>"), "108004:108011", Wrong("<Parameter></Parameter>")},
+      {Copy("<Parameter>4,9</Parameter>"), "108004:108011", Wrong("<Parameter>4,9</Parameter>")},
       {in + Copy("<Parameter>1</Parameter><Operand ref=\"x\"/>") + variable, "108004:108015",
        Wrong(Copy("<Parameter>1</Parameter><Operand ref=\"x\"/>"))},
       {in + Copy("<Operand ref=\"x\"/><Operand ref=\"x\"/>") + variable, "108004:108016",
@@ -77,6 +78,7 @@ TEST(EngineFaults, ComeBackMarkedInTheClientsText) {
       {constant("<Source ref=\"a\"/><DataType>1D</DataType>"), "108004:108009", Missing("Value")},
       {variableOf("<Value>much</Value>"), "108004:108004:107600:1000100", Wrong("<Value>much</Value>")},
       {variableOf("<Length>0</Length>"), "108004:108011", Wrong("<Length>0</Length>")},
+      {variableOf("<Length>4.9</Length>"), "108004:108011", Wrong("<Length>4.9</Length>")},
       {variableOf("<Length>2147483647</Length>"), "108004:108011", Wrong("<Length>2147483647</Length>")},
       {output("<Source ref=\"p\"/>"), "108004:108014", Wrong("<Source ref=\"p\"/>")},
   };

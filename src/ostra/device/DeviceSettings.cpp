@@ -35,7 +35,7 @@ int Check(const xml::Cursor& element, bool isValid) { return isValid ? 0 : Mark(
 
 // Reads the number in the element, which must lie strictly between `low` and `high`.
 int ReadNumber(const xml::Cursor& element, double& number, double low, double high = HUGE_VAL) {
-  number = xml::ToNumber(element.Text());
+  number = xml::ParseNumber(element.Text()).value_or(NAN);
   return Check(element, number > low && number < high);
 }
 
@@ -112,12 +112,14 @@ int Reader::ReadHead(xml::Cursor top) {
 
   if (const int failed = Require(m_head, "BufferSize")) return failed;
   m_bufferSize = m_head;
-  const std::int64_t size = xml::ToInteger(m_head.Text());
+  const std::int64_t size = xml::ParseInteger(m_head.Text()).value_or(0);
   if (const int failed = Check(m_head, size >= 1 && size <= INT32_MAX)) return failed;
   m_settings.bufferSize = static_cast<int>(size);
 
   if (const int failed = Require(m_head, "AlarmRefreshPeriod")) return failed;
-  m_settings.alarmRefreshPeriod_ms = xml::ToInteger(m_head.Text());
+  const std::optional<std::int64_t> period_ms = xml::ParseInteger(m_head.Text());
+  if (const int failed = Check(m_head, period_ms.has_value())) return failed;
+  m_settings.alarmRefreshPeriod_ms = *period_ms;
   m_settings.enableInitialisationCaching = m_head.Find("EnableInitialisationCaching");
   return 0;
 }
