@@ -43,9 +43,9 @@ class ZEngineFunctionCall : public ZValueSource, public InCacheLines {
   friend class ZOperand;
   int CarryUpdate() {  // its operands are complete
     if (m_runs != Runs::WithItsOperands) return 0;
-    if (Compute()) return PushFailure();
+    const int refused = Compute();
     Reset();
-    return 0;
+    return refused ? PushFailure() : 0;
   }
   int Compute() {
     const ZValue& result = m_computation->Compute();
@@ -71,7 +71,7 @@ inline int ZOperand::Update() {
   return --m_call->m_missing == 0 && m_call->CarryUpdate() ? PushFailure() : 0;
 }
 
-// Runs as soon as all its operands have new values. After a failure it stays silent until it is reset.
+// Runs as soon as all its operands have new values, also after somebody has refused its last result.
 class ZEngineOperation final : public ZEngineFunctionCall {
  public:
   ZEngineOperation(const ZEngineFunction& function, std::vector<double> parameters)

@@ -93,20 +93,16 @@ TEST_F(EngineTest, EvaluatesAGroupInOrderWhileItRuns) {
   EXPECT_EQ(sent, (Sent{{0, 2}, {0, 4}}));
 }
 
-TEST_F(EngineTest, AFailedOperationStaysSilentUntilTheNextInitialisation) {
-  const auto build = [&] { Build(Sum("Operation", "sum", "x", "x"), Variable("x", "a"), Output("out", 0, "sum")); };
-  build();
+// A buffer that is full for once costs the values of that time, not those of the rest of the measurement.
+TEST_F(EngineTest, AnOperationWhoseResultWasRefusedRunsAgainWithTheNextValues) {
+  Build(Sum("Operation", "sum", "x", "x"), Variable("x", "a"), Output("out", 0, "sum"));
   surroundings.recorder->isFull = true;
   EXPECT_NE(camera.Publish(0, 1), 0);
   EXPECT_EQ(GetErrorHandler().GetErrorCodeList(-1),
             "107000:1001:108302:108100:1001:109100:109200:108700:108602:107000:1001:105900:1");
   surroundings.recorder->isFull = false;
   EXPECT_EQ(camera.Publish(0, 2), 0);
-  EXPECT_EQ(sent, Sent());
-  engine.Disable();
-  build();
-  camera.Publish(0, 3);
-  EXPECT_EQ(sent, (Sent{{0, 6}}));
+  EXPECT_EQ(sent, (Sent{{0, 4}}));
 }
 
 TEST_F(EngineTest, TakesADocumentOnlyWhileItIsEmpty) {
