@@ -73,7 +73,7 @@ std::vector<Case> ValueCases() {
       {"AverageValid3D", {1, 1}, {Point(9, 9, 9, 200)}, Point(0, 0, 0, 200)},
       {"AverageValid6D", {3, 2}, {poses}, Pose(movedTo(1, 2, 3), 4)},
       {"AverageValid6D", {3, 3}, {poses}, Pose(Frame(), 150)},
-      {"AmplitudeValid1D", {4, 4}, {Scalar(3.5, 500), scalars}, Scalar(2.5, 3)},
+      {"AmplitudeValid1D", {4, 4}, {Scalar(3.5, 500), scalars}, Scalar(2.5, 500)},
       {"AmplitudeValid1D", {5, 5}, {Scalar(3.5), scalars}, Scalar(2.5, 400)},
       {"AmplitudeValid3D", {4, 1}, {Point(2, 4, 0), points}, Scalar(std::sqrt(41), 7)},
       {"AmplitudeValid6D", {3, 1}, {Pose(movedTo(1, 2, 8)), poses}, Scalar(5, 4)},

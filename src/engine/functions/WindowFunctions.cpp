@@ -78,7 +78,8 @@ struct AmplitudeValid : OfValidValues {
       const double deviation = Distance(PlaceOf(value), PlaceOf(reference));
       if (deviation > amplitude || std::isnan(deviation)) amplitude = deviation;
     });
-    return Result(amplitude, 0, rating.status, values[0]);
+    const int status = IsValid(reference) ? rating.status : std::max(rating.status, reference.GetStatus());
+    return Result(amplitude, 0, status, values[0]);
   }
 };
 
