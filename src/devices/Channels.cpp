@@ -76,8 +76,8 @@ int ZInputChannel::Dump(xml::Cursor element) const {
   return 0;
 }
 
-ZOutputChannel::ZOutputChannel(ZOutputDevice& device, int channelNumber)
-    : m_outputDevice(device), m_channelNumber(channelNumber) {
+ZOutputChannel::ZOutputChannel(ZOutputDevice& device, int channelNumber, int place)
+    : m_outputDevice(device), m_channelNumber(channelNumber), m_place(place) {
   LogConstruction(outputChannelId, this);
 }
 
@@ -85,7 +85,7 @@ ZOutputChannel::~ZOutputChannel() { LogDestruction(outputChannelId, this); }
 
 ZValueType ZOutputChannel::GetValueDataType() const {
   ZValueType type{};
-  return m_outputDevice.GetValueDataType(m_channelNumber, type) ? ZValueType{} : type;
+  return m_outputDevice.GetValueDataType(m_place, type) ? ZValueType{} : type;
 }
 
 int ZOutputChannel::Update(ZAnyObject* sender) {
@@ -95,7 +95,7 @@ int ZOutputChannel::Update(ZAnyObject* sender) {
     return Raise(dynamic_cast<const ZValueSource*>(sender) ? error.badEvent : error.badSender, this);
   }
   const ZValue* value = static_cast<const ZValueSource*>(sender)->GetValue();
-  return m_outputDevice.SendValue(m_channelNumber, value) ? Push(error.updating, this) : 0;
+  return m_outputDevice.SendValue(m_place, value) ? Push(error.updating, this) : 0;
 }
 
 int ZOutputChannel::Dump(xml::Cursor element) const {

@@ -33,7 +33,9 @@ class ZInputChannel final : public ZValueSource, public InCacheLines {
 // Passes every value that the source it observes announces to one channel of an output device.
 class ZOutputChannel final : public ZAnyObject, public InCacheLines {
  public:
-  ZOutputChannel(ZOutputDevice& device, int channelNumber);
+  ZOutputChannel(ZOutputDevice& device, int channelNumber) : ZOutputChannel(device, channelNumber, channelNumber) {}
+  // For a device that wants to be called with a place of its own, which it finds faster than the number.
+  ZOutputChannel(ZOutputDevice& device, int channelNumber, int place);
   ~ZOutputChannel() override;
 
   ZValueType GetValueDataType() const;
@@ -42,7 +44,7 @@ class ZOutputChannel final : public ZAnyObject, public InCacheLines {
 
  private:
   ZOutputDevice& m_outputDevice;
-  const int m_channelNumber;
+  const int m_channelNumber, m_place;
 };
 
 // One channel of a feedback device: a beep, an LED, a text for a client.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 #include <map>
 #include <memory>
 #include <string>
@@ -59,6 +60,10 @@ class ZInitialisationMediator {
   // These ask the interface, library or engine that holds the thing, and return its answer.
   int GetInputChannel(const std::string& deviceId, int path, int channelNumber, ZInputChannel*& channel);
   int DefineImplicitOutputChannel(const std::string& deviceSignature, int group, int channelNumber, ZValueType type);
+  // Input devices tell how many bytes of values they will send over implicit channels in each cycle, since output
+  // devices read their settings before those channels are defined.
+  void ExpectImplicitValues(std::size_t bytesPerCycle) { m_implicitBytesPerCycle += bytesPerCycle; }
+  std::size_t GetImplicitBytesPerCycle() const { return m_implicitBytesPerCycle; }
   int GetOutputChannel(const std::string& deviceId, int channelNumber, std::unique_ptr<ZOutputChannel>& channel);
   int GetOutputChannelBySignature(const std::string& deviceSignature, int channelNumber,
                                   std::unique_ptr<ZOutputChannel>& channel);
@@ -85,5 +90,6 @@ class ZInitialisationMediator {
 
  private:
   Parts m_parts;
+  std::size_t m_implicitBytesPerCycle = 0;
   std::multimap<int, ZDevice*> m_schedule;
 };

@@ -34,6 +34,12 @@ ZOutputDeviceChannelGroup::ZOutputDeviceChannelGroup(std::span<const ZValueType>
   for (const ZValueType type : dataTypes) AddChannel(type);
 }
 
+std::size_t ZOutputDeviceChannelGroup::GetBytesPerCycle(std::span<const ZValueType> dataTypes) {
+  std::size_t bytes = sizeof(Cycle);
+  for (const ZValueType type : dataTypes) bytes += SizeInMemory(type);
+  return bytes;
+}
+
 void ZOutputDeviceChannelGroup::AddChannel(ZValueType dataType) {
   const auto place = std::ranges::count(m_channels, dataType, &Channel::type);
   m_channels.push_back({dataType, static_cast<std::uint32_t>(place), m_frontCycle});

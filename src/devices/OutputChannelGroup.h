@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <span>
 #include <tuple>
@@ -12,6 +13,7 @@
 class ZOutputDeviceChannelGroup {
  public:
   ZOutputDeviceChannelGroup(std::span<const ZValueType> dataTypes, int maximumBufferedCycles);
+  static std::size_t GetBytesPerCycle(std::span<const ZValueType> dataTypes);  // in memory
 
   void AddChannel(ZValueType dataType);
   int GetNumberOfChannels() const { return static_cast<int>(m_channels.size()); }

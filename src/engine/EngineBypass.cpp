@@ -6,6 +6,7 @@
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "values/ForValueType.h"
 #include "xml/Dump.h"
 
 namespace {
@@ -32,6 +33,15 @@ ZEngineBypass::ZEngineBypass(ZInputDevice& inputDevice, int path, std::string ou
     : m_inputDevice(inputDevice), m_path(path), m_outputDeviceSignature(std::move(outputDeviceSignature)) {}
 
 ZEngineBypass::~ZEngineBypass() { Disable(); }
+
+void ZEngineBypass::Announce(const std::vector<Mapping>& mapping) const {
+  std::size_t bytes = 0;
+  for (const Mapping& entry : mapping) {
+    ZValueType type{};
+    if (!m_inputDevice.GetValueDataType(m_path, entry.inputChannel, type)) bytes += SizeInMemory(type);
+  }
+  ZInitialisationMediator::GetInstance()->ExpectImplicitValues(bytes);
+}
 
 int ZEngineBypass::Initialise(const std::vector<Mapping>& mapping) {
   LogTrace(traceId, Initialising, this);

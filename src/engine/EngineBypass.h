@@ -21,6 +21,7 @@ class ZEngineBypass {
   ~ZEngineBypass();
   ZEngineBypass(const ZEngineBypass&) = delete;
 
+  void Announce(const std::vector<Mapping>& mapping) const;  // while the input device reads its settings
   // When the output device is missing or disabled, the input channels are taken all the same.
   int Initialise(const std::vector<Mapping>& mapping);
   void Disable();

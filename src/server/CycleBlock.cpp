@@ -2,6 +2,22 @@
 
 #include "net/NetObjectEthernet.h"
 
+namespace {
+
+std::size_t SizeWithoutCycles() {
+  ByteMeasure header;
+  header(CycleHeader());
+  return FrameHeader::size + header.Size();
+}
+
+}  // namespace
+
+bool CycleBlock::CanHold(std::span<const ZValueType> channels) {
+  std::size_t size = SizeWithoutCycles();
+  for (const ZValueType type : channels) size += GetEncodedValueSize(CycleHeader().format, type);
+  return size <= largestFrame;
+}
+
 void CycleBlock::Begin(std::uint16_t measurementHandle, int group, int channels) {
   m_header = {.measurementHandle = measurementHandle, .group = group, .channels = static_cast<std::uint16_t>(channels)};
   Clear();
@@ -9,9 +25,7 @@ void CycleBlock::Begin(std::uint16_t measurementHandle, int group, int channels)
 
 void CycleBlock::Clear() {
   m_header.cycles = 0;
-  ByteMeasure header;
-  header(m_header);
-  m_size = FrameHeader::size + header.Size();
+  m_size = SizeWithoutCycles();
 }
 
 bool CycleBlock::Add(std::span<const ZValue* const> cycle) {

@@ -10,6 +10,8 @@
 // Encodes cycles of one output channel group as they come, once for all who receive them, as one message.
 class CycleBlock {
  public:
+  static bool CanHold(std::span<const ZValueType> channels);  // at least one cycle of them
+
   void Begin(std::uint16_t measurementHandle, int group, int channels);
   bool Add(std::span<const ZValue* const> cycle);  // false when it does not fit any more: then it is not in the block
   bool IsEmpty() const { return m_header.cycles == 0; }

@@ -1,8 +1,11 @@
 #include "server/OutputSettings.h"
 
 #include <limits>
+#include <utility>
 
+#include "devices/OutputChannelGroup.h"
 #include "foundation/Raise.h"
+#include "server/CycleBlock.h"
 #include "server/ServerErrors.h"
 #include "xml/Document.h"
 
@@ -17,8 +20,8 @@ int Refuse(xml::Cursor& element, int code) {
 
 // What is absent stays as it is.
 int ReadNumber(xml::Cursor& part, const std::string& name, int least, int& value) {
-  std::int64_t number = value;
-  part.Read(name, number);
+  if (!part.Find(name)) return 0;
+  const std::int64_t number = xml::ParseInteger(part.Text()).value_or(least - 1);
   if (number < least || number > std::numeric_limits<int>::max()) return Refuse(part, error.invalidContent);
   value = static_cast<int>(number);
   return 0;
@@ -48,12 +51,14 @@ int ReadChannel(xml::Cursor part, OutputSettings& settings) {
   ChannelGroupSettings& group = settings.groups.back();
   const OutputSettings::Place place{static_cast<int>(settings.groups.size()) - 1,
                                     static_cast<int>(group.dataTypes.size())};
-  int number = 0;
-  if (!part.Read("Number", number)) {
+  if (!part.Find("Number")) {
     part.InsertMissing("Number");
     return Raise(error.missingElement);
   }
-  if (!settings.channels.try_emplace(number, place).second) return Refuse(part, error.duplicateNumber);
+  const std::optional<std::int64_t> number = xml::ParseInteger(part.Text());
+  if (!number || !std::in_range<int>(*number)) return Refuse(part, error.invalidContent);
+  if (!settings.channels.try_emplace(static_cast<int>(*number), place).second)
+    return Refuse(part, error.duplicateNumber);
   return ReadDataType(part, group.dataTypes.emplace_back());
 }
 
@@ -65,38 +70,40 @@ int ReadGroup(xml::Cursor part, OutputSettings& settings) {
   return 0;
 }
 
-int ReadParts(xml::Cursor part, OutputSettings& settings) {
-  if (const int code = ReadNumber(part, "BufferSize", 1, settings.bufferSize)) return code;
+// The numbers come from outside, and the memory for all cycles is taken at once.
+bool IsStorable(const OutputSettings& settings, std::size_t bytesPerCycle) {
+  constexpr std::size_t limit = std::size_t{1} << 30;
+  for (const ChannelGroupSettings& group : settings.groups)
+    bytesPerCycle += ZOutputDeviceChannelGroup::GetBytesPerCycle(group.dataTypes);
+  return static_cast<std::size_t>(settings.bufferSize) <= limit / bytesPerCycle;
+}
+
+int ReadParts(xml::Cursor part, OutputSettings& settings, std::size_t furtherBytesPerCycle) {
   xml::Cursor bufferSize = part;
+  if (const int code = ReadNumber(part, "BufferSize", 1, settings.bufferSize)) return code;
   if (const int code = ReadTiming(part, "Diagnostic", settings.diagnostic)) return code;
   while (part.Find("ChannelGroup")) {
     if (const int code = ReadGroup(part.Inside(), settings)) return code;
+    if (!CycleBlock::CanHold(settings.groups.back().dataTypes)) return Refuse(part, error.invalidContent);
   }
-  const bool isStorable =
-      OutputSettings::IsStorable(settings.bufferSize, settings.groups.size() + settings.channels.size());
-  return isStorable ? 0 : Refuse(bufferSize, error.invalidContent);
+  if (IsStorable(settings, furtherBytesPerCycle)) return 0;
+  bufferSize.Find("BufferSize") ? bufferSize.MarkOffending() : bufferSize.InsertMissing("BufferSize");
+  return Raise(error.invalidContent);
 }
 
 }  // namespace
 
-int OutputSettings::Read(std::string& text) {
+int OutputSettings::Read(std::string& text, std::size_t furtherBytesPerCycle) {
   xml::Document document;
   if (!document.Parse(text)) return Raise(error.malformedSettings);
   xml::Cursor root = document.Top();
   int code = 0;
   if (root.Find("Settings")) {
-    code = ReadParts(root.Inside(), *this);
+    code = ReadParts(root.Inside(), *this, furtherBytesPerCycle);
   } else {
     root.InsertMissing("Settings");
     code = Raise(error.missingElement);
   }
   if (code) text = document.Markup();
   return code;
-}
-
-bool OutputSettings::IsStorable(int bufferSize, std::size_t groupsAndChannels) {
-  constexpr std::size_t limit = std::size_t{1} << 30;
-  constexpr std::size_t size = 200;            // of a value, and of what a group needs beside its values
-  constexpr std::size_t diagnosticGroups = 5;  // there are always these
-  return static_cast<std::size_t>(bufferSize) <= limit / ((groupsAndChannels + diagnosticGroups) * size);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <map>
 #include <string>
@@ -26,8 +27,6 @@ struct OutputSettings {
   std::vector<ChannelGroupSettings> groups;
   std::map<int, Place> channels;  // by number
 
-  int Read(std::string& text);  // marks what is wrong in it
-
-  // Whether the buffers of so many groups and channels fit into memory: the numbers come from outside.
-  static bool IsStorable(int bufferSize, std::size_t groupsAndChannels);
+  // Marks in the text what is wrong. Each cycle that is buffered takes these bytes more than its groups need.
+  int Read(std::string& text, std::size_t furtherBytesPerCycle);
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/IgnoreFault.h"
+#include "devices/InitialisationMediator.h"
 #include "foundation/CommonErrors.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -52,8 +53,11 @@ int ZPrivateOutputDevice::Configure(std::string& text) {
 
 int ZPrivateOutputDevice::CommonInitialise() {
   LogTrace(output_device_trace::id, output_device_trace::CommonInitialise, this);
+  const ZInitialisationMediator* mediator = ZInitialisationMediator::GetInstance();
+  const std::size_t implicitBytes = (mediator ? mediator->GetImplicitBytesPerCycle() : 0) +
+                                    std::size(implicitGroups) * ZOutputDeviceChannelGroup::GetBytesPerCycle({});
   OutputSettings settings;
-  if (const int failed = settings.Read(m_settingsText)) return failed;
+  if (const int failed = settings.Read(m_settingsText, implicitBytes)) return failed;
   ClearSettings();
   m_bufferSize = settings.bufferSize;
   for (const ImplicitGroup& group : implicitGroups) {
@@ -88,8 +92,6 @@ int ZPrivateOutputDevice::DefineImplicitOutputChannel(int group, int channelNumb
   if (channelNumber >= 0) return Raise(error.illegalNumber, this);
   if (!IsAccepted(group, type)) return Raise(error.illegalType, this);
   if (m_placesByNumber.contains(channelNumber)) return Raise(error.channelTwice, this);
-  if (!OutputSettings::IsStorable(m_bufferSize, m_groups.size() + m_places.size()))
-    return Raise(error.invalidContent, this);
   ZOutputDeviceChannelGroup& buffer = found->second.buffer;
   AddChannel(channelNumber, {&found->second, buffer.GetNumberOfChannels(), type});
   buffer.AddChannel(type);
@@ -101,7 +103,7 @@ int ZPrivateOutputDevice::GetOutputChannel(int channelNumber, std::unique_ptr<ZO
   channel.reset();
   const auto found = m_placesByNumber.find(channelNumber);
   if (found == m_placesByNumber.end()) return Raise(error.unknownChannel, this);
-  channel = std::make_unique<ZOutputChannel>(*this, found->second);
+  channel = std::make_unique<ZOutputChannel>(*this, channelNumber, found->second);
   return 0;
 }
 
@@ -112,10 +114,14 @@ int ZPrivateOutputDevice::GetValueDataType(int place, ZValueType& type) const {
   return 0;
 }
 
+// Whoever announces a value gives up when it is refused, so the other values of its cycle never come. Without them,
+// those that have come would be paired with the values of later cycles.
 int ZPrivateOutputDevice::SendValue(int place, const ZValue* value) {
   const auto index = static_cast<std::size_t>(place);
   if (index >= m_places.size()) return Raise(error.unknownChannelForValue, this);
-  return m_places[index].group->buffer.PushBack(m_places[index].index, value) ? Push(error.sendingValue, this) : 0;
+  if (!m_places[index].group->buffer.PushBack(m_places[index].index, value)) return 0;
+  DropIncompleteCycles();
+  return Push(error.sendingValue, this);
 }
 
 void ZPrivateOutputDevice::DropIncompleteCycles() {

@@ -12,6 +12,8 @@ TEST(EngineBypass, CarriesChannelsToImplicitOnes) {
   Surroundings surroundings;
   Recorder& recorder = *surroundings.recorder;
   ZEngineBypass bypass(*surroundings.camera, 0, "Recorder");
+  bypass.Announce(mapping);
+  EXPECT_EQ(ZInitialisationMediator::GetInstance()->GetImplicitBytesPerCycle(), sizeof(ZValue3D) + sizeof(ZValue1D));
   EXPECT_EQ(bypass.Initialise(mapping), 0);
   EXPECT_EQ(bypass.Initialise(mapping), 135002);
   EXPECT_EQ(recorder.defined, (std::vector<std::array<int, 3>>{{-1, -10, 2}, {-2, -11, 1}}));

@@ -70,6 +70,52 @@ TEST(Measurement, ReportsResultsBehindWhatWasMeasured) {
   }
 }
 
+// Four samples are taken at once, again and again, and a buffer holds three. The second group sends only pairs, so
+// there is less room in it: it refuses a sample of which the first group's first channel already has its value. That
+// channel must not run ahead of its neighbour.
+TEST(Measurement, PairsTheValuesOfEachSampleAlsoAfterAFullBuffer) {
+  ServerRig rig;
+  TarnClient client;
+  std::string document = MeasurementDocument();
+  const auto replace = [&](const std::string& from, const std::string& to, const std::string& with) {
+    const std::size_t begin = document.find(from), end = document.find(to, begin) + to.size();
+    document.replace(begin, end - begin, with);
+  };
+  const auto channel = [](int number) {
+    return "<Channel><Number>" + std::to_string(number) + "</Number><DataType>1D</DataType></Channel>";
+  };
+  replace("<ChannelGroup>", "</ChannelGroup>",
+          "<BufferSize>3</BufferSize><ChannelGroup>" + channel(0) + channel(2) +
+              "</ChannelGroup><ChannelGroup><BlockSize>2</BlockSize><BlockLag>60000</BlockLag>" + channel(1) +
+              "</ChannelGroup>");
+  std::string evaluations, outputs;
+  for (const std::string id : {"0", "1", "2"}) {
+    evaluations += "<Evaluation id=\"" + id + "\"><Function>Copy1D</Function><Operand ref=\"count\"/></Evaluation>";
+    outputs += "<OutputChannel id=\"" + id + "\" device=\"client\" nr=\"" + id + "\"><Source ref=\"" + id +
+               "\"/></OutputChannel>";
+  }
+  replace("<OutputChannelGroup>", "</OutputChannelGroup>",
+          "<EvaluationGroup id=\"group\"><Evaluation id=\"next\"><Function>CircularIncrement</Function>"
+          "<Parameter>1000</Parameter><Operand ref=\"count\"/></Evaluation>" +
+              evaluations + "</EvaluationGroup><Variable id=\"count\"><Source ref=\"next\"/></Variable>" +
+              "<OutputChannelGroup>" + outputs + "</OutputChannelGroup>");
+  std::string actions;
+  for (const char* command : {"Start", "Sample", "Sample", "Sample", "Sample"})
+    actions += std::string("<OutputAction><Group ref=\"group\"/><Message>") + command + "</Message></OutputAction>";
+  replace("<FeedbackAction>", "</FeedbackAction>", actions);
+  const unsigned handle = Initialise(client, document);
+  Subscribe(client, handle);
+  for (const double last : {2, 5, 9}) {
+    EXPECT_EQ(client.Ask(ControlMessage, U16(handle) + Text("hello")).classId, Acknowledgment);
+    for (double newest = 0; newest < last;) {
+      const auto block = client.ReceiveCycles();
+      ASSERT_FALSE(block.cycles.empty()) << "after " << newest;
+      for (const auto& cycle : block.cycles) EXPECT_EQ(cycle[0], cycle[1]);
+      newest = block.cycles.back()[0];
+    }
+  }
+}
+
 // 1000 cycles of 155 bytes do not fit one message.
 TEST(Measurement, SendsLargeBlocksInPartsToEverySubscriber) {
   ServerRig rig(std::chrono::microseconds(100));

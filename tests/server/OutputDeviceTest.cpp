@@ -25,6 +25,9 @@ TEST_F(OutputDevice, MarksWhatIsWrongInItsSettings) {
   };
   std::string manyGroups = "<Settings><BufferSize>1000000</BufferSize>";
   for (int i = 0; i < 100; ++i) manyGroups += "<ChannelGroup/>";
+  std::string longRow;  // of more bytes than a message can have
+  for (int i = 0; i < 1986; ++i)
+    longRow += "<Channel><Number>" + std::to_string(i) + "</Number><DataType>3D</DataType></Channel>";
   const struct {
     std::string settings;
     int code;
@@ -38,7 +41,10 @@ TEST_F(OutputDevice, MarksWhatIsWrongInItsSettings) {
       {"<Settings><DiagnosticBlockSize>0</DiagnosticBlockSize></Settings>", 133012, "<!--begin_offending_input-->"},
       {Group("<CyclePeriod>-1</CyclePeriod>"), 133012, offending("<CyclePeriod>-1</CyclePeriod>")},
       {Group("<BlockSize>4294967297</BlockSize>"), 133012, "<!--begin_offending_input-->"},
+      {Group("<BlockLag>0,5</BlockLag>"), 133012, offending("<BlockLag>0,5</BlockLag>")},
+      {Group(longRow), 133012, offending("<ChannelGroup>" + longRow + "</ChannelGroup>")},
       {Group("<Channel><DataType>1D</DataType></Channel>"), 133011, "<Number/>"},
+      {Group("<Channel><Number>1st</Number></Channel>"), 133012, offending("<Number>1st</Number>")},
       {Group("<Channel><Number>1</Number></Channel>"), 133011, "<DataType/>"},
       {Group("<Channel><Number>1</Number><DataType>6d</DataType></Channel>"), 133012,
        offending("<DataType>6d</DataType>")},
@@ -51,6 +57,20 @@ TEST_F(OutputDevice, MarksWhatIsWrongInItsSettings) {
     EXPECT_NE(text.find(marked), std::string::npos) << text;
     EXPECT_EQ(device.GetState(), SimpleState::Idle);
   }
+}
+
+// Cameras send ten values for each marker by themselves: a point, and nine numbers of the line sensors.
+TEST(OutputSettings, LimitTheBuffersByWhatTheyTake) {
+  const auto read = [](int markers, std::string text) {
+    OutputSettings settings;
+    const int failed = settings.Read(text, markers * (sizeof(ZValue3D) + 9 * sizeof(ZValue1D)));
+    return failed ? text : "";
+  };
+  EXPECT_EQ(read(8 * 64, "<Settings/>"), "");
+  EXPECT_EQ(read(8 * 884, "<Settings><BufferSize>400</BufferSize></Settings>"), "");
+  EXPECT_NE(read(8 * 884, "<Settings/>").find("<!--begin_missing_input--><BufferSize/>"), std::string::npos);
+  EXPECT_NE(read(8 * 884, "<Settings><BufferSize>500</BufferSize></Settings>").find("<!--begin_offending_input-->"),
+            std::string::npos);
 }
 
 TEST_F(OutputDevice, OffersChannelsForWhatInputDevicesTell) {
@@ -74,6 +94,13 @@ TEST_F(OutputDevice, OffersChannelsForWhatInputDevicesTell) {
     std::unique_ptr<ZOutputChannel> channel;
     ASSERT_EQ(device.GetOutputChannel(number, channel), 0);
     EXPECT_EQ(channel->GetValueDataType(), type);
+    xml::Document dump;
+    xml::Cursor top = dump.Top();
+    top.Add("ZOutputChannel");
+    channel->Dump(top);
+    int dumped = 0;
+    EXPECT_TRUE(top.Inside().Read("m_channelNumber", dumped));
+    EXPECT_EQ(dumped, number);
   }
   std::unique_ptr<ZOutputChannel> channel;
   EXPECT_EQ(device.GetOutputChannel(8, channel), 133004);

@@ -70,6 +70,7 @@ int ZMirelInputDevice::ApplySettings(xml::Cursor top) {
   m_synchronisation = std::move(settings.synchronisation);
   m_cameraSettings = std::move(settings.cameras);
   m_layout.Build(std::move(positions));
+  m_privilegedBypass.Announce(m_layout.GetBypassMapping());
   return 0;
 }
 

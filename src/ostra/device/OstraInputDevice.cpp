@@ -97,6 +97,7 @@ int ZOstraInputDevice::CommonInitialise() {
     if (camera.name) m_reports.SetCameraName(camera.serialNumber, *camera.name);
   }
   m_converter = std::make_unique<OstraCycleConverter>(std::move(settings), GetIdentity());
+  m_privilegedBypass.Announce(m_converter->GetChannels().GetPrivilegedMapping());
   return 0;
 }
 

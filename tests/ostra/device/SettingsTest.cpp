@@ -55,12 +55,17 @@ TEST(OstraSettings, ComeBackMarkedAndTheServerLivesOn) {
       {with("cell0", "65535"), 115024, "offending ZArchiveXML"},
       {Replaced(good, "<MeasureMode>0", "<MeasureMode>4"), 115030, "offending ZArchiveXML"},
       {with("Passband_Hz", "50"), 115024, "offending Passband_Hz"},
+      {with("Passband_Hz", "4,9"), 115024, "offending Passband_Hz"},
+      {with("AlarmRefreshPeriod", "5 s"), 115024, "offending AlarmRefreshPeriod"},
       {with("Stopband_Hz", "10"), 115024, "offending Stopband_Hz"},
       {with("Stopband_Hz", "10.00000001"), 115024, "offending Filtering"},
       {without("Attenuation_dB"), 115023, "missing Attenuation_dB"},
       {with("Attenuation_dB", "100000"), 115024, "offending Filtering"},
       {with("MonitoringRetention", "1"), 115024, "offending MonitoringRetention"},
-      {with("MonitoringWarningLevel", "10"), 115024, "offending MonitoringCutoffLevel"}};
+      {with("MonitoringWarningLevel", "10"), 115024, "offending MonitoringCutoffLevel"},
+      // Room for the channels of the document, but not for what the cameras send by themselves.
+      {Replaced(good, "<DiagnosticCyclePeriod>", "<BufferSize>500000</BufferSize><DiagnosticCyclePeriod>"), 133012,
+       "offending BufferSize"}};
   for (const auto& [document, root, mark] : cases) {
     EXPECT_EQ(rig.client.Initialise(document), root) << mark;
     EXPECT_EQ(GetMark(rig.client.document), mark) << root;
