@@ -7,8 +7,9 @@
 namespace platform {
 
 // A file that is written beside the one it replaces and takes its place when it is complete. Whatever happens before, a
-// full disk, a missing right or a crash, the old file is untouched. The new file keeps the old one's mode and owner.
-// Where the path is a link, the file that it leads to is replaced, and the link stays.
+// full disk, a missing right or a crash, the old file is untouched. The new file keeps the old one's mode, group and
+// owner. Where the path is a link, the file that it leads to is replaced, and the link stays. Where the folder takes no
+// new file, Commit writes into the old one.
 class ReplacementFile {
  public:
   explicit ReplacementFile(const std::string& path, unsigned newFileMode = 0666);
@@ -21,8 +22,9 @@ class ReplacementFile {
 
  private:
   void Fail();  // keeps the first errno
+  void Overwrite();
 
-  std::string m_path, m_temporary;
+  std::string m_path, m_temporary;  // the second is empty where the folder takes no new file
   int m_file = -1;
   std::error_code m_error;
 };

@@ -1,11 +1,14 @@
 #include "platform/Files.h"
 
+#include <grp.h>
 #include <gtest/gtest.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 #include "platform/InstallationRoot.h"
 #include "platform/ReplacementFile.h"
 #include "support/FileSizeLimit.h"
+#include "support/PlainRights.h"
 #include "support/TemporaryFolder.h"
 
 using platform::LocalPath;
@@ -51,6 +54,48 @@ TEST(ReplacementFile, AFailureCostsNothing) {
   EXPECT_TRUE(std::filesystem::is_character_file("/dev/null"));
   EXPECT_EQ(folder.Read("a.xml"), "old");
   EXPECT_EQ(Names(folder / ""), (std::vector<std::string>{"a.xml", "large"}));
+}
+
+// Several people share the settings: whoever saves them must not shut the others out.
+TEST(ReplacementFile, StaysInItsGroup) {
+  constexpr gid_t group = 4711;
+  const support::TemporaryFolder folder;
+  const std::string file = folder.Write("settings.xml", "old");
+  if (chown(file.c_str(), 4712, group) != 0) GTEST_SKIP() << "only root can give a file to somebody else";
+  chmod(file.c_str(), 0664);
+  chown((folder / "").c_str(), 4712, group);
+  for (const mode_t folderMode : {01775, 0775}) {  // in the first, nobody may replace what belongs to others
+    chmod((folder / "").c_str(), folderMode);
+    const std::string text = "saved with mode " + std::to_string(folderMode);
+    const auto saveAsMember = [&] {
+      setgroups(1, &group);
+      const support::PlainRights rights;
+      _exit(platform::ReplaceFile(file, text) ? 1 : 0);
+    };
+    EXPECT_EXIT(saveAsMember(), testing::ExitedWithCode(0), "");
+    EXPECT_EQ(folder.Read("settings.xml"), text);
+    struct stat saved;
+    ASSERT_EQ(stat(file.c_str(), &saved), 0);
+    EXPECT_EQ(saved.st_gid, group);
+    EXPECT_EQ(saved.st_mode & 07777, 0664u);
+  }
+  EXPECT_EQ(Names(folder / ""), std::vector<std::string>{"settings.xml"});
+}
+
+TEST(ReplacementFile, WritesIntoTheOldOneWhereTheFolderTakesNoOther) {
+  const support::TemporaryFolder folder;
+  const std::string file = folder.Write("settings.xml", "the old and longer one"), large(100'000, 'x');
+  chmod((folder / "").c_str(), 0555);
+  {
+    const support::PlainRights rights;
+    EXPECT_FALSE(platform::ReplaceFile(file, "new"));
+    EXPECT_EQ(folder.Read("settings.xml"), "new");
+    const support::FileSizeLimit fullDisk(1000);
+    EXPECT_TRUE(platform::ReplaceFile(file, large));
+    EXPECT_EQ(platform::ReplaceFile(folder / "another.xml", "new"), std::errc::permission_denied);
+  }
+  EXPECT_EQ(folder.Read("settings.xml"), "new") << "a full disk costs nothing here either";
+  chmod((folder / "").c_str(), 0755);
 }
 
 TEST(Files, RenamingNeverReplaces) {
