@@ -103,12 +103,12 @@ function(z_bench name)
   target_link_libraries(bench_${name} PRIVATE $<TARGET_NAME_IF_EXISTS:${name}> ${ARGN} bench_main)
 endfunction()
 
-# z_install_file(${ZCAMERA_ROOT}/settings/Keys.cfg): for `cmake --install`. What people may have changed, the settings and
-# the choice of a language, is never replaced.
+# z_install_file(${ZCAMERA_ROOT}/settings/Keys.cfg): for `cmake --install`. What people may have changed, the settings, the
+# examples and the choice of a language, is never replaced.
 function(z_install_file file)
   file(RELATIVE_PATH path ${ZCAMERA_ROOT} ${file})
   get_filename_component(directory ${path} DIRECTORY)
-  if(path MATCHES "^settings/|^language/language.txt$")
+  if(path MATCHES "^(settings|examples)/|^bin/Measure.xml$|^language/language.txt$")
     install(CODE "
       if(NOT EXISTS \"\$ENV{DESTDIR}\${CMAKE_INSTALL_PREFIX}/${path}\")
         file(INSTALL \"${file}\" DESTINATION \"\${CMAKE_INSTALL_PREFIX}/${directory}\")

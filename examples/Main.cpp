@@ -1,6 +1,8 @@
 #include <atomic>
+#include <cerrno>
 #include <cmath>
 #include <cstdio>
+#include <cstring>
 #include <numbers>
 #include <sstream>
 #include <string>
@@ -27,6 +29,8 @@ Where a measurement is under way, it takes part in that one until it ends.
 is a number, a point, and a pose: its place, then its roll, pitch and yaw in
 degrees. A value that could not be measured is a dash; one that can be used with
 care has its status behind it, such as [45]. Ctrl+C ends the measurement.
+One whose client has gone ends with Ctrl+Alt+F3 in Plumb, or with Exit in Tarn's
+menu.
 
 The document says which devices measure and what is computed from that. Without
 one it is Measure.xml beside this program, which asks for a simulated device.
@@ -46,6 +50,7 @@ class Measurement : public ZResultDocumentCallbackHandler,
   explicit Measurement(ZTarnConnection& tarn) : m_tarn(tarn) {}
 
   bool HasFailed() const { return m_hasFailed; }
+  int GetWriteError() const { return m_writeError; }  // an errno
 
   int Begin(const std::string& document) {
     m_tarn.RegisterEventNotificationHandler(this);
@@ -76,7 +81,7 @@ class Measurement : public ZResultDocumentCallbackHandler,
   void OnCycle(int, CycleValues values) override {
     for (const auto& value : values) Print(*value);
     std::printf("\n");
-    std::fflush(stdout);
+    if (std::fflush(stdout) != 0 || std::ferror(stdout)) m_writeError = errno;
   }
   // Somebody else may have ended it, or a fault.
   bool IsOver() {
@@ -146,6 +151,7 @@ class Measurement : public ZResultDocumentCallbackHandler,
   ZTarnConnection& m_tarn;
   ZTarnMeasurementHandle m_run;
   bool m_isGuest = false, m_wasUnderWay = false, m_hasFailed = false;
+  int m_writeError = 0;
 };
 
 }  // namespace
@@ -175,7 +181,7 @@ int main(int argumentCount, char** arguments) {
   std::atomic<bool> isOver = false;
   platform::EndRequests endRequests([&] { isOver = true; });
   if (measurement.Begin(document)) return Fail();
-  while (!isOver && !measurement.HasFailed() && !std::ferror(stdout)) {
+  while (!isOver && !measurement.HasFailed() && measurement.GetWriteError() == 0) {
     tarn.HandleEvents();
     if (tarn.IsDisconnected()) {
       std::fprintf(stderr, "The server has gone.\n");
@@ -190,5 +196,10 @@ int main(int argumentCount, char** arguments) {
   }
   measurement.Stop();
   tarn.DisconnectFromTarn();
+  if (const int error = measurement.GetWriteError();
+      error != 0 && error != EPIPE) {  // who closes a pipe has seen enough
+    std::fprintf(stderr, "The values cannot be written: %s.\n", std::strerror(error));
+    return 1;
+  }
   return measurement.HasFailed();
 }

@@ -37,3 +37,18 @@ TEST(Example, PrintsEveryCycleUntilItIsInterrupted) {
   }
   EXPECT_GE(number, 50);
 }
+
+TEST(Example, TellsOfAFullDisk) {
+  ServerRig server;
+  const support::TemporaryFolder folder;
+  for (const auto& [output, exitCode, hint] :
+       {std::tuple("/dev/full", 1, "cannot be written: No space left"), {">(head -n 1 >line)", 0, ""}}) {
+    platform::Process measure;
+    const std::string command = std::string("exec " MEASURE_PROGRAM " 2>messages > ") + output;
+    ASSERT_FALSE(platform::StartProcess("bash", {"-c", command}, folder / "", measure));
+    ASSERT_TRUE(platform::WaitForProcess(measure, 30000)) << output;
+    EXPECT_EQ(measure.exitCode, exitCode) << folder.Read("messages");
+    EXPECT_NE(folder.Read("messages").find(hint), std::string::npos) << folder.Read("messages");
+    EXPECT_EQ(folder.Read("messages").find("Broken pipe"), std::string::npos);
+  }
+}
