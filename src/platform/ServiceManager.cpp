@@ -29,6 +29,8 @@ std::string Quoted(const std::string& path) {
   return quoted + '"';
 }
 
+std::string StartLine(const std::string& program) { return "\nExecStart=" + Quoted(program) + "\n"; }
+
 std::error_code Enable(const std::string& unit) {
   const fs::path link = UnitLink(unit);
   std::error_code error, ignored;
@@ -43,9 +45,14 @@ std::error_code Enable(const std::string& unit) {
 
 bool IsServiceInstalled(const std::string& unit) { return IsFile(UnitFile(unit)); }
 
+bool StartsProgram(const std::string& unit, const std::string& program) {
+  std::string text;
+  return !ReadFile(UnitFile(unit), text) && text.find(StartLine(program)) != text.npos;
+}
+
 std::error_code InstallService(const std::string& unit, const std::string& description, const std::string& program) {
-  const std::string text = "[Unit]\nDescription=" + description + "\n\n[Service]\nExecStart=" + Quoted(program) +
-                           "\nRestart=always\nRestartSec=2\n\n[Install]\nWantedBy=multi-user.target\n";
+  const std::string text = "[Unit]\nDescription=" + description + "\n\n[Service]" + StartLine(program) +
+                           "Restart=always\nRestartSec=2\n\n[Install]\nWantedBy=multi-user.target\n";
   if (const auto error = ReplaceFile(UnitFile(unit), text)) return error;
   const auto error = Enable(unit);
   if (error) RemoveFile(UnitFile(unit));

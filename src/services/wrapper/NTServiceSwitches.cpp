@@ -33,8 +33,9 @@ void CNTService::PrintVersion() const {
   std::printf("The service is %s installed\n", platform::IsServiceInstalled(m_identity.unit) ? "currently" : "not");
 }
 
+// A unit that starts another program is written anew: the installation has moved.
 void CNTService::Install() {
-  if (platform::IsServiceInstalled(m_identity.unit)) {
+  if (platform::StartsProgram(m_identity.unit, platform::GetProgramPath())) {
     std::printf("%s is already installed\n", GetName().c_str());
     m_exitCode = 1;
     return;

@@ -98,6 +98,13 @@ TEST_F(Service, IsInstalledAndRemoved) {
                              "<30>The Ferry Service service was removed."}));
 }
 
+TEST_F(Service, IsInstalledAnewFromAnotherPlace) {
+  m_machine.Write("units/zcamera-ferry.service", "[Service]\nExecStart=\"/gone/bin/Ferry\"\n");
+  EXPECT_EQ(Run("-i"), "0: Ferry Service installed\n");
+  EXPECT_NE(m_machine.Read("units/zcamera-ferry.service").find("\nExecStart=\"" + m_machine / "My 100%%/bin/Ferry\"\n"),
+            std::string::npos);
+}
+
 TEST_F(Service, FailedInstallationLeavesNothing) {
   EXPECT_EQ(Run("-i", "ro"), "30: Ferry Service failed to install. Error 30\n");
   m_machine.Write("units/multi-user.target.wants", "no folder");
