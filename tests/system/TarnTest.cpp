@@ -6,6 +6,7 @@
 #include "client/ClientProgram.h"
 #include "net/sockets/SocketTCP.h"
 #include "peers/TarnClient.h"
+#include "support/Installation.h"
 #include "support/Screen.h"
 
 namespace {
@@ -56,7 +57,7 @@ TEST(Tarn, EndsAtOnceWhereOneRuns) {
   ASSERT_TRUE(first.Says("Initialisation complete.")) << first.GetOutput();
   TarnProgram second;
   EXPECT_EQ(second.GetExitCode(), 0);
-  EXPECT_EQ(second.GetOutput(), "") << "it has neither shown anything nor made a core";
+  EXPECT_EQ(second.GetOutput(), "Tarn already runs on this machine.\n") << "it has not made a core";
   EXPECT_EQ(first.End(), 0) << first.GetOutput();
 }
 
@@ -159,6 +160,26 @@ TEST(Tarn, APersonEndsItFromTheTray) {
     Press("mousemove 640 512 key Return");
   }
   EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
+}
+
+TEST(Tarn, ADoubleClickOnItsIconOpensOnePlumb) {
+  Program tray(OnDisplay("trayer --edge top --align left --height 24"));
+  const support::Installation installation{"Tarn"};
+  installation.Write("bin/Plumb", "#!/bin/sh\necho >>" + installation / "opened\n");
+  std::filesystem::permissions(installation / "bin/Plumb", std::filesystem::perms::owner_all);
+  Program tarn(OnDisplay(installation / "bin/Tarn"));
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+
+  constexpr std::int64_t longerThanADoubleClick_ms = 1000;
+  for (const ZStopwatch watch; installation.Read("opened").empty();) {  // its icon may still be on its way to the tray
+    ASSERT_LT(watch.GetElapsedMilliseconds(), 20000);
+    Press("mousemove 10 10 click --repeat 2 --delay 50 1");
+    SleepMilliseconds(longerThanADoubleClick_ms);
+  }
+  Press("click 1");
+  SleepMilliseconds(longerThanADoubleClick_ms);
+  EXPECT_EQ(installation.Read("opened"), "\n");
+  EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
 }
 
 TEST(Tarn, EndsWhileItsMenuIsOpen) {

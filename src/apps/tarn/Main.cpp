@@ -23,6 +23,9 @@ int main(int argumentCount, char** arguments) {
   StartModules({&tarnModule});
   if (argumentCount == 2 && std::string_view(arguments[1]) == "-d") return WriteErrorCatalogue();
   platform::SingleInstance instance("ZCamera Tarn");
-  if (!instance) return 0;
+  if (!instance) {
+    std::puts("Tarn already runs on this machine.");
+    return 0;
+  }
   return gui::Run(std::make_unique<tarn::TarnWinApp>(instance), argumentCount, arguments);
 }

@@ -1,5 +1,6 @@
 #include "apps/tarn/TaskBarIcon.h"
 
+#include <wx/settings.h>
 #include <wx/translation.h>
 
 #include "apps/tarn/Application.h"
@@ -36,6 +37,7 @@ TarnWinOstraTaskBarIcon::TarnWinOstraTaskBarIcon(TarnWinApp& app)
       wxEVT_MENU, [this](wxCommandEvent&) { m_app.ShowAbout(); }, menuAbout);
   Bind(
       wxEVT_MENU, [this](wxCommandEvent&) { OnMenuExit(); }, menuExit);
+  Bind(wxEVT_TASKBAR_LEFT_DOWN, [this](wxTaskBarIconEvent&) { OnPress(); });
   Bind(wxEVT_TASKBAR_LEFT_DCLICK, [this](wxTaskBarIconEvent&) { StartPlumb(); });
   UpdateTooltip();
 
@@ -82,6 +84,17 @@ void TarnWinOstraTaskBarIcon::CloseMenu() { m_menu.m_popupShown = false; }
 void TarnWinOstraTaskBarIcon::OnMenuExit() {
   m_isExitDeferred = m_initialisingTimer.IsRunning();
   if (!m_isExitDeferred) m_app.ConfirmExit();
+}
+
+// With GTK the toolkit tells of single presses only. Were they left to it, it would make a double click of each.
+void TarnWinOstraTaskBarIcon::OnPress() {
+  const int doubleClick_ms = wxSystemSettings::GetMetric(wxSYS_DCLICK_MSEC);
+  if (m_sincePress && m_sincePress->GetElapsedMilliseconds() < doubleClick_ms) {
+    m_sincePress.reset();
+    StartPlumb();
+  } else {
+    m_sincePress.emplace();
+  }
 }
 
 void TarnWinOstraTaskBarIcon::StartPlumb() {

@@ -5,8 +5,11 @@
 #include <wx/taskbar.h>
 #include <wx/timer.h>
 
+#include <optional>
+
 #include "apps/tarn/Notice.h"
 #include "apps/tarn/StatusDisplay.h"
+#include "foundation/Stopwatch.h"
 
 namespace tarn {
 
@@ -29,6 +32,7 @@ class TarnWinOstraTaskBarIcon : public wxTaskBarIcon {
  private:
   wxMenu* GetPopupMenu() override { return &m_menu; }
   void OnMenuExit();
+  void OnPress();
   void StartPlumb();
   void ShowBalloon(const wxString& text);
   void UpdateTooltip();
@@ -39,7 +43,8 @@ class TarnWinOstraTaskBarIcon : public wxTaskBarIcon {
   wxNotificationMessage m_balloon;  // each text takes the place of the one before
   StatusDisplay m_status;
   wxString m_tooltip;
-  wxTimer m_initialisingTimer;  // runs until the core has been created
+  std::optional<ZStopwatch> m_sincePress;  // of a double click that may have begun
+  wxTimer m_initialisingTimer;             // runs until the core has been created
   bool m_isError = false, m_isExitDeferred = false;
 };
 
