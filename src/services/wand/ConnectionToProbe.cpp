@@ -233,7 +233,7 @@ int ZConnectionToProbe::ForwardPendingProbeAlarms() {
   if (commands.GetPendingProbeAlarms().empty()) return 0;
   LogTrace(traceId, ForwardingAlarms, this);
   for (const std::string& alarm : commands.GetPendingProbeAlarms()) {
-    if (m_link.OnProbeAlarm(alarm)) return Push(error.forwardingAlarms, this);
+    if (m_probe->alarms.IsDue(alarm) && m_link.OnProbeAlarm(alarm)) return Push(error.forwardingAlarms, this);
   }
   if (commands.ResetError()) return Push(error.forwardingAlarms, this);
   commands.ClearPendingProbeAlarms();
@@ -301,6 +301,7 @@ int ZConnectionToProbe::SetSettings(const ProbeServiceSettings& settings) {
   m_probe->buttons.SetButtonPressDelay(settings.longButtonPressDelay);
   m_probe->colours.SetHoldTime(static_cast<std::uint32_t>(settings.threeColouredLedHoldTime));
   m_probe->temperatures.SetTemperatureChangeThreshold(settings.temperatureChangeThreshold);
+  m_probe->alarms.SetRefreshPeriod(settings.errorRefreshPeriod);
   return 0;
 }
 
@@ -308,6 +309,10 @@ int ZConnectionToProbe::SetAutoTipDetection(bool on) {
   LogTrace(traceId, SettingTipDetection, this);
   if (m_probe) m_probe->tip.SetAutoTipDetection(on);
   return 0;
+}
+
+void ZConnectionToProbe::RepeatAlarms() {
+  if (m_probe) m_probe->alarms.Forget();
 }
 
 int ZConnectionToProbe::GetTemperatures(std::vector<double>& temperatures) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "services/wand/line/Transport.h"
+#include "services/wand/models/Alarms.h"
 #include "services/wand/models/Beeper.h"
 #include "services/wand/models/Buttons.h"
 #include "services/wand/models/FeedbackLed.h"
@@ -40,6 +41,7 @@ class ZConnectionToProbe final : private ZConnectionToProbeLink {
   int SetBeeper(const ProbeTune& tune);
   int SetSettings(const ProbeServiceSettings& settings);
   int SetAutoTipDetection(bool on);
+  void RepeatAlarms();                                     // those that last, to a new server
   int GetTemperatures(std::vector<double>& temperatures);  // left as they are while there is no probe
 
  private:
@@ -62,6 +64,7 @@ class ZConnectionToProbe final : private ZConnectionToProbeLink {
     std::array<ZProbeFeedbackLed, leds> lights;
     ZProbeThreeColouredFeedbackLed colours;
     ZProbeTip tip;
+    ZProbeAlarms alarms;
   };
 
   int OnButtonEvent(ProbeButtonEvent event, int button) override;

@@ -158,6 +158,7 @@ int ZConnectionToTarn::ShakeHands() {
   if (const int failed = Send(std::move(introduction), probeMessageError.sendingConnected)) return failed;
   Say("Connected to Tarn on " + m_serverAddress + ".");
   ChangeState(Connected);
+  m_probe->RepeatAlarms();
   return 0;
 }
 

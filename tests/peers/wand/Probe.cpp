@@ -43,7 +43,7 @@ std::string DataFor(const ProbeState& probe, int command) {
 
 std::string ProbeState::Answer(const std::string& request) {
   if (isSilent) return {};
-  if (request[0] == 0x03) status = 0;
+  if (request[0] == 0x03 && !isStatusLasting) status = 0;
   if (request[0] == 0x20 && !buttonsAnswer.empty()) return buttonsAnswer;
   std::string data = DataFor(*this, request[0]);
   if (!data.empty() && cutAnswers > 0) {

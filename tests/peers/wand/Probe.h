@@ -15,7 +15,8 @@ struct ProbeState {
   int tip = 3;
   unsigned buttons = 0;  // a bit for each that is down
   std::array<double, 4> temperatures{21, 21, 21, 21};
-  int status = 0;  // of every answer, until the error is reset
+  int status = 0;                // of every answer, until the error is reset
+  bool isStatusLasting = false;  // a reset does not help
   int brokenLeds = 0;
   int cutAnswers = 0;           // so many of the next ones with data lose their last byte
   std::string buttonsAnswer{};  // in place of its own to the question for its buttons

@@ -1,3 +1,4 @@
+#include "foundation/Stopwatch.h"
 #include "services/wand/Rig.h"
 
 using namespace peers;
@@ -102,6 +103,31 @@ TEST_F(Wand, ReportsNoPressThatNobodyMade) {
   }
 }
 
+TEST_F(Wand, RepeatsALastingAlarmAfterItsPeriodAndTellsANewOneAtOnce) {
+  Connect();
+  constexpr int period_ms = 3000;
+  server.Send(SetSettings, Numbers({1, 1500, 1000, period_ms, 5, 10000, 20000}));
+  Settle();
+  const auto show = [&](int status) {
+    probe->Change([&](ProbeState& state) {
+      state.status = status;
+      state.isStatusLasting = true;
+    });
+  };
+  const ZStopwatch watch;
+  show(0x20);
+  EXPECT_TRUE(Has(server.Receive(Alarm), ">V-in low<"));
+  show(0x84);
+  EXPECT_TRUE(Has(server.Receive(Alarm), ">I2C<"));
+  show(0x20);
+  EXPECT_TRUE(Has(server.Receive(Alarm), ">V-in low<"));
+  EXPECT_GE(watch.GetElapsedMilliseconds(), period_ms);
+
+  server.Close();
+  server.Admit();
+  EXPECT_TRUE(Has(server.Receive(Alarm), ">V-in low<")) << "another server does not know of it";
+}
+
 TEST_F(Wand, LightsAndBeepsAsItIsTold) {
   Connect();
   EXPECT_TRUE(ProbeIsTold({"32", "33"})) << "it has been found";
@@ -117,6 +143,23 @@ TEST_F(Wand, LightsAndBeepsAsItIsTold) {
   server.Send(SetLed, Numbers({0, -1, 200, 100}));
   EXPECT_TRUE(ProbeIsTold({"37", "30", "31", "30"})) << probe->GetCommands();
   server.Send(SetLed, Numbers({0, 0, 0, 0}));
+  Settle();
+  Settle();
+  const std::string told = probe->GetCommands();
+  server.Send(SetLed, Numbers({0, -1, 200, 0}));
+  Settle();
+  Settle();
+  EXPECT_EQ(probe->GetCommands(), told) << "an on time of 0 is dark";
+
+  server.Send(SetLed, Numbers({1, 30, 0, 30}));
+  EXPECT_TRUE(ProbeIsTold({"37", "32", "33"})) << "shorter than the service's tick";
+  Beep(30, {4000, 30});
+  EXPECT_TRUE(ProbeIsTold({"2A04", "28", "29"})) << "likewise";
+  Beep(500, {3500, 50, 0, 50});
+  EXPECT_TRUE(ProbeIsTold({"2A05", "28", "29", "2A05", "28", "29"})) << probe->GetCommands();
+  Beep(900, {2500, 150, 0, 150});
+  EXPECT_TRUE(ProbeIsTold({"2A07", "28", "29", "2A07", "28", "29"})) << probe->GetCommands();
+  EXPECT_FALSE(Has(probe->GetCommands(), "2E")) << "the probe itself only knows tenths of a second";
 
   Beep(3000, {2000, 100, 0, 100});
   EXPECT_TRUE(ProbeIsTold({"2A09", "2E1F"})) << "by the probe itself";

@@ -1,5 +1,7 @@
 #include "services/wand/models/Beeper.h"
 
+#include <utility>
+
 #include "foundation/Catalogue.h"
 #include "foundation/Raise.h"
 #include "services/wand/models/Time.h"
@@ -17,7 +19,7 @@ constexpr struct {
 constexpr TraceNames names[] = {{419, "ZProbeBeeper"}};
 
 // The length and the number of the beeps are sent to the probe in half a byte each.
-constexpr int longestBeep_ms = 1599, mostBeeps = 15;
+constexpr int step_ms = 100, longestBeep_ms = 15 * step_ms, mostBeeps = 15;
 
 }  // namespace
 
@@ -28,7 +30,6 @@ void ZProbeBeeper::SetBeeper(const ProbeTune& tune) {
   m_pattern = tune.steps;
   m_isActive = true;
   m_isStarted = false;
-  m_totalWatch.Start();
 }
 
 int ZProbeBeeper::SetVolume(std::int32_t level) {
@@ -38,19 +39,19 @@ int ZProbeBeeper::SetVolume(std::int32_t level) {
 int ZProbeBeeper::Go() { return m_isActive && Play() ? Push(error.playing, this) : 0; }
 
 bool ZProbeBeeper::IsSilence() const {
-  return m_pattern.empty() ||
+  return m_pattern.empty() || m_total_ms == 0 ||
          (m_pattern[0].tone == 0 && (IsFirmwarePattern() || (m_pattern.size() == 1 && m_total_ms == -1)));
 }
 
 bool ZProbeBeeper::IsFirmwarePattern() const {
   if (m_pattern.size() != 2 || m_pattern[1].tone != 0) return false;
   const std::int64_t beep = m_pattern[0].time;
-  return beep == m_pattern[1].time && beep <= longestBeep_ms && 2 * beep < m_total_ms &&
+  return beep == m_pattern[1].time && beep % step_ms == 0 && beep <= longestBeep_ms && 2 * beep < m_total_ms &&
          m_total_ms < 2 * beep * (mostBeeps + 1);
 }
 
 int ZProbeBeeper::Play() {
-  if (IsSilence() || IsOver(m_totalWatch, m_total_ms)) {
+  if (IsSilence() || (m_isStarted && IsOver(m_totalWatch, m_total_ms))) {
     if (const int failed = Switch(false)) return failed;
   } else if (IsFirmwarePattern()) {
     const auto [hertz, duration_ms] = m_pattern[0];
@@ -69,8 +70,8 @@ int ZProbeBeeper::PlayTone(std::size_t step) {
   int failed = hertz == 0 ? Switch(false) : m_commands.SetBeeperFrequency(hertz);
   if (!failed && hertz != 0 && !(m_isStarted && m_isOn)) failed = Switch(true);
   if (failed) return failed;
+  if (!std::exchange(m_isStarted, true)) m_totalWatch.Start();  // however short it is, it is heard
   m_step = step;
-  m_isStarted = true;
   m_stepWatch.Start();
   return 0;
 }

@@ -7,7 +7,7 @@
 #include "services/wand/line/Communicator.h"
 
 // Plays a pattern of tones over and over. Beeps that are as long as the pauses between them are left to the probe,
-// which keeps time better than the service with its ticks.
+// which keeps time better than the service with its ticks, but only knows tenths of a second.
 class ZProbeBeeper {
  public:
   explicit ZProbeBeeper(ZProbeCommunicator& commands) : m_commands(commands) {}

@@ -1,5 +1,7 @@
 #include "services/wand/models/FeedbackLed.h"
 
+#include <utility>
+
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
 #include "services/wand/models/Time.h"
@@ -20,16 +22,19 @@ void ZProbeFeedbackLed::Set(std::int32_t total_ms, std::int32_t period_ms, std::
   m_total_ms = total_ms;
   m_period_ms = period_ms;
   m_on_ms = on_ms;
-  ChangeState(total_ms != 0 ? ActiveOn : NotActive);
-  m_totalWatch.Start();
+  m_begins = total_ms != 0 && on_ms != 0;
+  if (!m_begins) ChangeState(NotActive);
 }
 
 ZProbeFeedbackLed::State ZProbeFeedbackLed::Go() {
-  if (m_state != NotActive && IsOver(m_totalWatch, m_total_ms)) {
+  if (std::exchange(m_begins, false)) {
+    m_totalWatch.Start();
+    ChangeState(ActiveOn);
+  } else if (m_state != NotActive && IsOver(m_totalWatch, m_total_ms)) {
     ChangeState(NotActive);
   } else if (m_state == ActiveOn && IsOver(m_sinceLit, m_on_ms)) {
     ChangeState(ActiveOff);
-  } else if (m_state == ActiveOff && m_on_ms > 0 && IsOver(m_sinceLit, m_period_ms)) {
+  } else if (m_state == ActiveOff && IsOver(m_sinceLit, m_period_ms)) {
     ChangeState(ActiveOn);
   }
   return m_state;
