@@ -166,6 +166,8 @@ int ZProbeDriver::Initialise(std::span<const ZProbeSettingsRecord> probes) {
     ZProbeConnection* connection = FindProbe(settings.serialNumber);
     if (!connection) return Raise(error.probeAbsent, this);
     if (connection->Initialise(settings)) return Push(error.initialising, this);
+    ZProbeSettingsRecord& kept = m_orders[settings.serialNumber].settings = settings;
+    kept.tip = ZProbeSettingsRecord::anyTip;  // only a measurement's begin depends on it
   }
   return 0;
 }
@@ -181,6 +183,7 @@ int ZProbeDriver::HandleEvents() {
 }
 
 void ZProbeDriver::ResetFeedback() {
+  m_orders.clear();
   RemoveIdleConnections();
   for (const auto& connection : m_probeConnections) {
     if (const int failed = connection->ResetFeedback()) Dismiss(failed, this);
@@ -189,6 +192,9 @@ void ZProbeDriver::ResetFeedback() {
 
 int ZProbeDriver::OnFeedbackMessage(const std::string& serialNumber, int channel, std::string_view text) {
   LogTrace(traceId, TakingFeedback, this, channel);
+  const std::optional<bool> colours = ReadActivation(channel, text);
+  if (const auto orders = m_orders.find(serialNumber); colours && orders != m_orders.end())
+    orders->second.hasColours = *colours;
   ZProbeConnection* connection = FindProbe(serialNumber);
   return !connection || ApplyFeedbackText(*connection, channel, text) ? 0 : Raise(error.badFeedbackText, this);
 }
@@ -210,6 +216,10 @@ void ZProbeDriver::OnProbeConnected(const std::string& serialNumber, ZProbeConne
   LogTrace(traceId, TakingProbe, this);
   if (ZProbeConnection* former = std::exchange(m_serialToProbeConnectionMap[serialNumber], &connection))
     former->CloseConnection();
+  if (const auto orders = m_orders.find(serialNumber); orders != m_orders.end()) {
+    if (const int failed = connection.Initialise(orders->second.settings)) Dismiss(failed, this);
+    if (orders->second.hasColours) connection.ActivateThreeColouredFeedbackLed(true);
+  }
   PostProbeConfiguration(Describe());
 }
 

@@ -58,6 +58,11 @@ class ZProbeDriver : public ZOstraDriverNetworkClient {
     ZStopwatch since{};
   };
 
+  struct Orders {  // for a probe that comes back, maybe with another service
+    ZProbeSettingsRecord settings;
+    bool hasColours = false;  // its three-coloured LED is active
+  };
+
   void OpenSockets();
   int ConnectRegistered();
   int Connect(const ZSystemInfoProbe& registration, std::unique_ptr<ZSocketTCP> client);
@@ -71,4 +76,5 @@ class ZProbeDriver : public ZOstraDriverNetworkClient {
   std::map<std::string, ZProbeConnection*> m_serialToProbeConnectionMap;  // those that have a probe
   std::vector<std::unique_ptr<ZProbeConnection>> m_probeConnections;
   std::deque<Registration> m_registrations;
+  std::map<std::string, Orders> m_orders;  // by serial number, while a document holds
 };

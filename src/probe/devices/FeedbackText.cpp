@@ -22,10 +22,11 @@ bool ReadNextNumber(std::string_view& text, std::int32_t& number) {
 }
 
 bool ApplyColours(ZProbeConnection& connection, std::string_view text) {
-  const bool orange = Contains(text, "ORANGE"), red = Contains(text, "RED"), switches = Contains(text, "ACTIVATE");
+  const bool orange = Contains(text, "ORANGE"), red = Contains(text, "RED");
+  const std::optional<bool> activation = ReadActivation(ThreeColouredLedChannel, text);
   if (orange || red) connection.SetThreeColouredFeedbackLed(red ? ProbeColour::Red : ProbeColour::Orange);
-  if (switches) connection.ActivateThreeColouredFeedbackLed(!Contains(text, "DEACTIVATE"));
-  return orange || red || switches;
+  if (activation) connection.ActivateThreeColouredFeedbackLed(*activation);
+  return orange || red || activation;
 }
 
 bool ApplyBlinking(ZProbeConnection& connection, std::string_view text) {
@@ -59,6 +60,11 @@ bool ApplyTune(ZProbeConnection& connection, std::string_view text) {
 }
 
 }  // namespace
+
+std::optional<bool> ReadActivation(int channel, std::string_view text) {
+  if (channel != ThreeColouredLedChannel || !Contains(text, "ACTIVATE")) return {};
+  return !Contains(text, "DEACTIVATE");
+}
 
 bool ApplyFeedbackText(ZProbeConnection& connection, int channel, std::string_view text) {
   switch (channel) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 class ZProbeConnection;
@@ -11,6 +12,9 @@ enum ProbeChannel {
   BeeperChannel,            // BEEP,totalTime and then any number of ,tone,time
   channelsPerProbe
 };
+
+// Whether the text activates the three-coloured LED or deactivates it; none where it does neither.
+std::optional<bool> ReadActivation(int channel, std::string_view text);
 
 // Gives the connection the commands that a text stands for. False for a text that the channel does not take.
 bool ApplyFeedbackText(ZProbeConnection& connection, int channel, std::string_view text);

@@ -70,6 +70,34 @@ TEST_F(Probe, GetsTheLastCommandOfEachKindInOrderAndIsSwitchedOffByDisable) {
                                       "LED 0: active -1, off -1, on 0", "coloured LED off"}));
 }
 
+TEST_F(Probe, GetsItsSettingsAgainWhenItComesBack) {
+  const auto send = [&](const char* text) { return feedback->SendFeedbackMessage(0, text); };
+  ASSERT_EQ(send("ACTIVATE"), 0);
+  EXPECT_EQ(Commands(service), Lines{"coloured LED on"});
+  service.Send(ProbeService::ProbeDisconnected);
+  service.PlugIn();
+  const Lines all{"coloured LED on", settingsInWords};
+  EXPECT_EQ(Commands(service), all);
+
+  ProbeService restarted("WPX-1");
+  Admit(restarted);
+  restarted.Request("WPX-1");
+  Commands(restarted);
+  ASSERT_EQ(send("DEACTIVATE"), 0) << "while it is away";
+  restarted.PlugIn(5);
+  EXPECT_EQ(Commands(restarted), Lines{settingsInWords});
+  SleepMilliseconds(2);  // a monitor is quiet for more than its refresh period, also at first
+  restarted.SendTemperature(1, 30);
+  Commands(restarted);
+  EXPECT_EQ(alarms, Lines{"130801 1 "});
+
+  ASSERT_EQ(core.Disable(), 0);
+  Commands(restarted);
+  restarted.Send(ProbeService::ProbeDisconnected);
+  restarted.PlugIn();
+  EXPECT_EQ(Commands(restarted), Lines{}) << "no document holds any more";
+}
+
 TEST_F(Probe, HasThreeChannelsInTheOrderOfTheSettings) {
   ProbeService other("WPX-0");
   Join(other);
