@@ -1,6 +1,9 @@
 #include "archive/ErrorCatalogue.h"
 
+#include <cstdio>
+
 #include "archive/ArchiveXML.h"
+#include "foundation/ErrorHandler.h"
 #include "foundation/ErrorMap.h"
 
 int WriteXml(const ZErrorMap& errors, const std::string& path) {
@@ -8,4 +11,15 @@ int WriteXml(const ZErrorMap& errors, const std::string& path) {
   if (int error = archive.Open(false)) return error;
   if (int error = archive.WriteContainer("errorCodes", errors.GetTexts())) return error;
   return archive.Close();
+}
+
+int WriteErrorFiles(const std::string& catalogueFile) {
+  const auto fail = [](const std::string& reason) {
+    std::fprintf(stderr, "%s\n", reason.c_str());
+    return 1;
+  };
+  ZErrorHandler& errors = GetErrorHandler();
+  if (WriteXml(GetErrorMap(), catalogueFile)) return fail(errors.GetRootErrorText());
+  errors.BuildMessageMap();
+  return errors.SaveMessageMap() ? 0 : fail("ErrorMap.csv cannot be written.");
 }

@@ -77,6 +77,8 @@ TEST(Tarn, WritesItsErrorCatalogueWithoutADisplay) {
   Program tarn("-u DISPLAY " + Installed("bin/Tarn") + " -d");
   EXPECT_EQ(tarn.GetExitCode(), 0) << tarn.GetOutput();
   EXPECT_GT(tarn.GetFolder().Read("TarnWinErrorCodes.lmx").size(), 100000U);
+  EXPECT_NE(tarn.GetFolder().Read("ErrorMap.csv").find("\n1240100;0;TarnWinWorkerThread::Entry() Error "),
+            std::string::npos);
 }
 
 namespace {

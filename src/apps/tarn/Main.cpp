@@ -4,24 +4,12 @@
 #include "apps/tarn/Application.h"
 #include "apps/tarn/Module.h"
 #include "archive/ErrorCatalogue.h"
-#include "foundation/ErrorHandler.h"
-#include "foundation/ErrorMap.h"
 #include "platform/SingleInstance.h"
-
-namespace {
-
-int WriteErrorCatalogue() {
-  if (!WriteXml(GetErrorMap(), "TarnWinErrorCodes.lmx")) return 0;
-  std::fprintf(stderr, "%s\n", GetErrorHandler().GetRootErrorText().c_str());
-  return 1;
-}
-
-}  // namespace
 
 // What needs no window comes before the toolkit, which ends the program where there is no display.
 int main(int argumentCount, char** arguments) {
   StartModules({&tarnModule});
-  if (argumentCount == 2 && std::string_view(arguments[1]) == "-d") return WriteErrorCatalogue();
+  if (argumentCount == 2 && std::string_view(arguments[1]) == "-d") return WriteErrorFiles("TarnWinErrorCodes.lmx");
   platform::SingleInstance instance("ZCamera Tarn");
   if (!instance) {
     std::puts("Tarn already runs on this machine.");
