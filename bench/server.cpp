@@ -31,10 +31,10 @@ Connection Connect(std::uint16_t port) {
                                  .noDelay = true,
                                  .connectTimeout_ms = 10,
                                  .wait_ms = 5000};
-  Connection connection;
-  do connection = std::make_unique<ZNetObjectEthernetTCP>(options);
-  while (!connection->IsOpen());
-  return connection;
+  for (;; SleepMilliseconds(10)) {
+    auto connection = std::make_unique<ZNetObjectEthernetTCP>(options);
+    if (connection->IsOpen()) return connection;
+  }
 }
 
 class Client {

@@ -237,7 +237,7 @@ TEST(Frames, CanBeWaitedFor) {
 
 TEST(NetObjects, ThatCannotOpenSaySo) {
   EXPECT_FALSE(ZNetObjectEthernetTCP({.peerAddress = "127.0.0.1", .peerPort = port, .connectTimeout_ms = 10}).IsOpen());
-  EXPECT_EQ(GetErrorHandler().GetErrorCodeList(0), "2201:4210");
+  EXPECT_EQ(GetErrorHandler().GetErrorCodeList(0), "2201:4202:4031");
   EXPECT_FALSE(ZNetObjectEthernetTCP({.localPort = port, .connectTimeout_ms = 10}).IsOpen());
   EXPECT_EQ(GetErrorHandler().GetErrorCodeList(0), "2200:4201");
   EXPECT_FALSE(ZNetObjectEthernetTCP(NetObjectOptions{}).IsOpen());

@@ -62,7 +62,7 @@ TEST(NetworkStateMachine, FindsALostNetworkAgain) {
     });
     goUntil([&] { return network.openings == 3; });
   }
-  EXPECT_EQ(reports, (std::vector{17003, 4210})) << "nobody is there yet: said once";
+  EXPECT_EQ(reports, (std::vector{17003, 4031})) << "nobody is there yet: said once";
 
   for (int time = 0; time < 2; ++time) {
     reports.clear();
@@ -78,7 +78,7 @@ TEST(NetworkStateMachine, FindsALostNetworkAgain) {
     peer.reset();
     const int openings = network.openings;
     goUntil([&] { return network.openings == openings + 3; });
-    EXPECT_EQ(reports, (std::vector{2111, 4210}));
+    EXPECT_EQ(reports, (std::vector{2111, 4031}));
   }
   EXPECT_EQ(network.namings, 4) << "the name is given once";
 }

@@ -118,10 +118,10 @@ TEST(Requests, AreAnsweredByAnotherProcess) {
   const pid_t server = fork();
   if (server == 0) Server::Run();
   std::unique_ptr<ZNetObjectEthernetTCP> connection;
-  do {
+  for (; !connection || !connection->IsOpen(); SleepMilliseconds(1)) {
     connection = std::make_unique<ZNetObjectEthernetTCP>(
-        NetObjectOptions{.peerAddress = "127.0.0.1", .peerPort = port, .connectTimeout_ms = 10});
-  } while (!connection->IsOpen());
+        NetObjectOptions{.peerAddress = "127.0.0.1", .peerPort = port, .connectTimeout_ms = 1000});
+  }
   Client client(*connection);
 
   EXPECT_EQ(client.Ask("hello"), 0);

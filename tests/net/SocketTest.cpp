@@ -60,14 +60,13 @@ TEST(Addresses, AreTakenOnlyAsTheyAreWritten) {
   EXPECT_TRUE(IsInSameSubnet(here, "0.0.0.0", "8.8.8.8"));
 }
 
-TEST(Connecting, ToNobodyTakesItsWholeTimeAndFails) {
+TEST(Connecting, FailsAtOnceWherePossible) {
   ZSocketTCP socket;
   const ZStopwatch watch;
-  EXPECT_EQ(socket.OpenClientSocket(here, port, 50), 4210);
-  EXPECT_GE(watch.GetElapsedMilliseconds(), 50);
-  EXPECT_EQ(socket.OpenClientSocket(here, port, 50), 4203);
-  socket.Close();
-  EXPECT_EQ(socket.OpenClientSocket("localhost", port, 50), 4202);
+  EXPECT_EQ(socket.OpenClientSocket(here, port, 60000), 4202);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 4031) << "nobody listens there";
+  EXPECT_EQ(socket.OpenClientSocket("localhost", port, 60000), 4202);
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 60000);
 }
 
 TEST(Connecting, EndsWhenTheServersMachineHasGone) {
@@ -92,7 +91,8 @@ TEST(Connecting, FromAServersPortTakesNothingFromTheServer) {
   if (!(std::ofstream(setting) << "50200 50200" << std::flush)) GTEST_SKIP() << "needs a network of its own";
 
   ZSocketTCP toItself, listener;
-  EXPECT_EQ(toItself.OpenClientSocket(here, serverPort, 10), 4210);
+  EXPECT_EQ(toItself.OpenClientSocket(here, serverPort, 1000), 4202);
+  EXPECT_EQ(GetErrorHandler().GetRootError(), 4031);
   EXPECT_EQ(listener.OpenServerSocket(serverPort, 1), 0);
   listener.Close();
   {
@@ -184,6 +184,14 @@ bool LayCable() {
 }
 
 }  // namespace
+
+TEST(Connecting, EndsAfterItsTime) {
+  if (!LayCable()) GTEST_SKIP() << "needs a network of its own";
+  ZSocketTCP socket;
+  EXPECT_EQ(socket.OpenClientSocket("10.9.0.2", port, 20), 4210);
+  EXPECT_EQ(socket.OpenClientSocket("10.9.0.2", port, 20), 4203);
+  Ip("link delete near");
+}
 
 TEST(Datagrams, DoNotWaitForThoseWhoCannotBeReached) {
   if (!LayCable()) GTEST_SKIP() << "needs a network of its own";

@@ -11,9 +11,7 @@ constexpr std::uint16_t commandPort = 50010, dataPort = 50011;
 constexpr std::size_t bufferSize = 40000;
 constexpr char thisComputer[] = "127.0.0.1";
 
-// Short, because the whole time passes even when the peer refuses: Tarn answers the search too, but does not listen on
-// this port.
-constexpr std::int64_t localConnect_ms = 50, remoteConnect_ms = 500;
+constexpr std::int64_t connect_ms = 500;
 constexpr std::int64_t betweenConnections_ms = 100, serverIdWait_ms = 5000;
 constexpr std::int64_t firstDataWait_ms = 100, longDataWait_ms = 30000, lateCyclePeriods = 50;
 
@@ -55,7 +53,6 @@ int ZOstraDriverProxy::ChooseDriver(const std::string& preferredAddress, std::st
 
 // Not 0 when it fails; the error tree then says why.
 int ZOstraDriverProxy::Connect(const std::string& address) {
-  const std::int64_t timeout_ms = address == thisComputer ? localConnect_ms : remoteConnect_ms;
   m_commandHandler.reset();
   m_dataConnection.reset();
   m_commandConnection.reset();
@@ -64,7 +61,7 @@ int ZOstraDriverProxy::Connect(const std::string& address) {
                                                                                  .peerPort = commandPort,
                                                                                  .sendSize = bufferSize,
                                                                                  .receiveSize = bufferSize,
-                                                                                 .connectTimeout_ms = timeout_ms});
+                                                                                 .connectTimeout_ms = connect_ms});
   if (!m_commandConnection->IsOpen()) return 1;
   SleepMilliseconds(betweenConnections_ms);
   m_dataConnection = std::make_unique<ZNetObjectEthernetTCP>(NetObjectOptions{.peerAddress = address,
@@ -72,7 +69,7 @@ int ZOstraDriverProxy::Connect(const std::string& address) {
                                                                               .sendSize = bufferSize,
                                                                               .nonBlocking = false,
                                                                               .noDelay = true,
-                                                                              .connectTimeout_ms = timeout_ms});
+                                                                              .connectTimeout_ms = connect_ms});
   if (!m_dataConnection->IsOpen()) return 1;
   SetDataWait(firstDataWait_ms);
   m_commandHandler.emplace(*this, *m_commandConnection);

@@ -2,7 +2,6 @@
 
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
-#include "foundation/Stopwatch.h"
 #include "net/sockets/SocketTCPErrors.h"
 #include "platform/network/Sockets.h"
 
@@ -23,7 +22,6 @@ extern const Catalogue socketTcpCatalogue{tcpError, names};
 int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, std::int64_t timeout_ms) {
   LogTrace(traceId, OpeningClientSocket, this);
   if (GetHandle() >= 0) return Raise(tcpError.clientAlreadyOpen, this);
-  const ZStopwatch watch;
   platform::SocketAddress peer;
   if (!ToSocketAddress(host, port, peer)) return Fail(tcpError.openingClient);
   SetHandle(platform::OpenStreamSocket());
@@ -33,19 +31,13 @@ int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, st
     return Fail(tcpError.openingClient);
   }
   if (SetNonBlocking()) return Push(tcpError.openingClient, this);
-  if (platform::Connect(GetHandle(), peer) < 0 && !IsWouldBlock() && !IsRefused()) return Fail(tcpError.openingClient);
-
-  if (platform::WaitUntilWritable(GetHandle(), timeout_ms) < 0) return Fail(tcpError.openingClient);
-  if (platform::IsConnected(GetHandle())) {
-    if (!platform::IsConnectedToItself(GetHandle())) {
-      // Without keep-alive, a client that only receives could not tell a server that has lost its power from one that
-      // has nothing to send.
-      return SetBigReceiveBuffer() || SetKeepAlive() ? Push(tcpError.openingClient, this) : 0;
-    }
-    Close();  // repeated attempts at a port of this host can connect the socket to itself
-  }
-  SleepMilliseconds(timeout_ms - watch.GetElapsedMilliseconds());
-  return Raise(tcpError.timedOut, this);
+  if (platform::Connect(GetHandle(), peer) < 0 && !IsWouldBlock()) return FailAndClose(tcpError.openingClient);
+  const int answered = platform::WaitUntilWritable(GetHandle(), timeout_ms);
+  if (answered == 0) return Raise(tcpError.timedOut, this);
+  if (answered < 0 || platform::FinishConnect(GetHandle()) < 0) return FailAndClose(tcpError.openingClient);
+  // Without keep-alive, a client that only receives could not tell a server that has lost its power from one that has
+  // nothing to send.
+  return SetBigReceiveBuffer() || SetKeepAlive() ? Push(tcpError.openingClient, this) : 0;
 }
 
 int ZSocketTCP::OpenServerSocket(std::uint16_t port, int backlog) {

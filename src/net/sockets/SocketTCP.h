@@ -8,8 +8,8 @@
 // A connection, or the socket that waits for connections.
 class ZSocketTCP : public ZSocket {
  public:
-  // Connects within the time; the socket never blocks afterwards. When the peer refuses, the call still takes all of
-  // the time: callers that try again in a loop rely on this pause.
+  // Connects within the time; the socket never blocks afterwards. A peer that refuses is known at once: whoever tries
+  // again in a loop makes a pause.
   int OpenClientSocket(const std::string& host, std::uint16_t port, std::int64_t timeout_ms);
   int OpenServerSocket(std::uint16_t port, int backlog);
   int OpenServerSocketAndConnect(std::uint16_t port, std::int64_t timeout_ms);  // becomes the one client's connection

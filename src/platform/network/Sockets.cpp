@@ -127,8 +127,15 @@ int Connect(int socket, const SocketAddress& peer) {
   return connect(socket, reinterpret_cast<const sockaddr*>(&address), sizeof address);
 }
 
-bool IsConnected(int socket) { return AskAddress(socket, getpeername).has_value(); }
-bool IsConnectedToItself(int socket) { return AskAddress(socket, getpeername) == AskAddress(socket, getsockname); }
+// Repeated attempts at a port of this host, where nobody listens, can connect a socket to itself.
+int FinishConnect(int socket) {
+  int reason = 0;
+  socklen_t size = sizeof reason;
+  if (getsockopt(socket, SOL_SOCKET, SO_ERROR, &reason, &size) < 0) return -1;
+  if (reason == 0 && AskAddress(socket, getpeername) == AskAddress(socket, getsockname)) reason = ECONNREFUSED;
+  errno = reason;
+  return reason == 0 ? 0 : -1;
+}
 
 std::int64_t Send(int socket, std::span<const std::byte> data) {
   return Uninterrupted([&] { return send(socket, data.data(), data.size(), MSG_NOSIGNAL); });

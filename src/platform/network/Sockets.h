@@ -25,9 +25,8 @@ int Bind(int socket, const SocketAddress& local);
 int Listen(int socket, int backlog);                 // accepting never blocks from now on
 int Accept(int listener);                            // EAGAIN also when the client has gone meanwhile
 int Connect(int socket, const SocketAddress& peer);  // EINPROGRESS while it is under way
-bool IsConnected(int socket);
-bool IsConnectedToItself(int socket);
-bool HasPeerClosed(int socket);  // also while what it has sent is still to be read
+int FinishConnect(int socket);                       // what became of that, once the socket can be written
+bool HasPeerClosed(int socket);                      // also while what it has sent is still to be read
 
 std::int64_t Send(int socket, std::span<const std::byte> data);
 std::int64_t SendTo(int socket, std::span<const std::byte> data, const SocketAddress& peer);

@@ -54,6 +54,7 @@ constexpr TraceNames names[] = {{traceId,
                                 {428, "ZConnectionToTarnStateConnecting"}};
 
 constexpr std::int64_t callPeriod_ms = 2000, reply_ms = 2000;
+constexpr std::int64_t listening_ms = 1000, betweenAttempts_ms = 50;  // for a server that begins to listen
 
 // For the technician who has started the service by hand, and for the system's log.
 void Say(const std::string& line) {
@@ -146,7 +147,10 @@ int ZConnectionToTarn::OnDriverAliveReply(const ZMessageOstraConfig2ProbeProcess
 int ZConnectionToTarn::ShakeHands() {
   const bool isOpen = OpenCommandConnection() == 0;
   if (const int failed = RegisterWithDriver()) return failed;
-  if (const int failed = isOpen ? 0 : OpenCommandConnection()) {
+  for (const ZStopwatch watch; !isOpen; SleepMilliseconds(betweenAttempts_ms)) {
+    const int failed = OpenCommandConnection();
+    if (!failed) break;
+    if (watch.GetElapsedMilliseconds() <= listening_ms) continue;
     Say("failed");
     return failed;
   }
