@@ -7,6 +7,7 @@
 #include "apps/plumb/Module.h"
 #include "apps/tarn/Module.h"
 #include "archive/LoggerDump.h"
+#include "archive/Module.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/codecs/Keys.h"
 #include "platform/Files.h"
@@ -24,7 +25,7 @@ int Fail(const std::string& reason) {
 }  // namespace
 
 int main(int argumentCount, char** arguments) {
-  StartModules({&tarnModule, &plumbModule, &ferryModule, &wandModule});
+  StartModules({&archiveModule});
   if (argumentCount != 2) return Fail("Usage: ReadLog FILE");
   const std::string path = arguments[1];
   std::string text;
@@ -35,6 +36,9 @@ int main(int argumentCount, char** arguments) {
   LoggerDump dump;
   if (!ReadBinary(text, dump)) return Fail(path + " is no log of these programs.");
 
+  // The two services use some numbers twice.
+  const Module& service = dump.application.starts_with("Ferry") ? ferryModule : wandModule;
+  StartModules({&tarnModule, &plumbModule, &service});
   std::cout << "Application" << dump.application << "\nBuild" << dump.build << "\n";
   WriteEvents(std::cout, dump.log);
   return std::cout.flush() ? 0 : Fail("The log cannot be written.");
