@@ -3,6 +3,7 @@
 #include <ctime>
 
 #include "foundation/ErrorHandler.h"
+#include "foundation/Fields.h"
 #include "foundation/NanosecondTime.h"
 
 std::string InterfaceName(InterfaceKind kind) {
@@ -24,21 +25,14 @@ std::string ZCoreEvent::GetText() const { return GetTimeText() + "\n"; }
 void ZCoreEvent::LimitSize() {
   for (std::size_t size = GetEncodedSize(); size > maximumSize; size = GetEncodedSize()) {
     std::string& text = *LongestText();
-    text.resize(text.size() - std::min(text.size(), size - maximumSize));
+    const std::string_view firstLeftOut = LetterAt(text, text.size() - std::min(text.size(), size - maximumSize));
+    text.resize(static_cast<std::size_t>(firstLeftOut.data() - text.data()));
   }
 }
 
-ZCoreFaultEvent::ZCoreFaultEvent() : m_errorStack(GetErrorHandler().GetErrorString()) {}
+ZCoreFaultEvent::ZCoreFaultEvent() : m_errors(GetErrorHandler().GetErrors()) {}
 
-std::string ZCoreFaultEvent::GetErrorText() const {
-  GetErrorHandler().SetErrorString(m_errorStack);
-  return GetErrorHandler().GetErrorReport(-1);
-}
-
-std::string ZCoreFaultEvent::GetErrorCodes() const {
-  GetErrorHandler().SetErrorString(m_errorStack);
-  return GetErrorHandler().GetErrorCodeList(-1);
-}
+std::string ZCoreFaultEvent::GetErrorText() const { return GetErrorHandler().GetErrorReport(m_errors, -1); }
 
 std::string ZCoreFaultEvent::FaultText(std::string_view lastLine) const {
   return ZCoreEvent::GetText().append(GetErrorText()).append("\n").append(lastLine).append("\n");

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "foundation/ErrorTree.h"
 #include "net/Message.h"
 
 // The interfaces of the core, by the number under which events name them.
@@ -42,6 +43,9 @@ struct LongestTextFinder {
   void Look(std::string& text) {
     if (!longest || text.size() > longest->size()) longest = &text;
   }
+  void Look(ZErrorTree& errors) {
+    if (std::string* text = errors.FindLongestText()) Look(*text);
+  }
   void Look(auto&) {}
 };
 
@@ -66,20 +70,20 @@ class ZCoreFaultEvent : public CoreEvent<ZCoreFaultEvent, 1291, "ZCoreFaultEvent
  public:
   ZCoreFaultEvent();
 
-  // Both make the captured tree the calling thread's own.
-  std::string GetErrorText() const;
-  std::string GetErrorCodes() const;  // newest first, joined by ":"
+  const ZErrorTree& GetErrors() const { return m_errors; }
+  std::string GetErrorText() const;                                            // for people
+  std::string GetErrorCodes() const { return m_errors.GetErrorCodeList(-1); }  // newest first, joined by ":"
 
   static void Body(auto& m, auto& io) {
     ZCoreEvent::Body(m, io);
-    io(m.m_errorStack);
+    io(m.m_errors);
   }
 
  protected:
   std::string FaultText(std::string_view lastLine) const;
 
  private:
-  std::string m_errorStack;
+  ZErrorTree m_errors;
 };
 
 // A fault after which its reporter carried on.

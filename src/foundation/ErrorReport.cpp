@@ -71,28 +71,32 @@ std::string ReadFileName(const std::string& configuration, std::string_view text
 
 }  // namespace
 
-std::string ZErrorHandler::GetErrorReport(int width) {
+std::string ZErrorHandler::GetErrorReport(const ZErrorTree& errors, int width) {
   if (!m_messagesLoaded) LoadMessageMap();
-  return ChooseMessage() + "Error Codes: " + GetErrorCodeList(width);
+  const std::string message = ChooseMessage(errors);
+  return message + (message.empty() ? "" : "\n") + "Error Codes: " + errors.GetErrorCodeList(width);
 }
 
-std::string ZErrorHandler::ChooseMessage() const {
+std::string ZErrorHandler::ChooseMessage(const ZErrorTree& errors) const {
+  const int root = errors.GetRootError();
   int place = 0;  // where the tree has the message's context
   const auto findInContext = [&](int code) -> const Message* {
     for (auto [entry, end] = m_messages.equal_range(code); entry != end; ++entry) {
-      if (entry->second.context != 0 && FindError(entry->second.context, place)) return &entry->second;
+      if (entry->second.context != 0 && errors.FindError(entry->second.context, place)) return &entry->second;
     }
     return nullptr;
   };
-  const Message* message = findInContext(GetRootError());
+  const Message* message = findInContext(root);
   if (!message) {
-    for (auto [entry, end] = m_messages.equal_range(GetRootError()); entry != end; ++entry) {
+    for (auto [entry, end] = m_messages.equal_range(root); entry != end; ++entry) {
       if (entry->second.context == 0) message = &entry->second;
     }
   }
   if (!message) message = findInContext(0);
+  const std::string& rootText = errors.GetRootErrorText();
   // The first definition of a parameter counts: that of the context goes before the root's.
-  return message ? ExpandParameters(message->text, GetErrorText(place) + GetRootErrorText()) + "\n" : "";
+  if (message) return ExpandParameters(message->text, errors.GetErrorText(place) + rootText);
+  return ExpandParameters(rootText.substr(0, rootText.find("($")), rootText);  // its parameters follow
 }
 
 std::string ZErrorHandler::ExpandParameters(std::string_view message, std::string_view errorText) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <bit>
 #include <string>
 #include <string_view>
 
@@ -21,6 +22,17 @@ inline std::string_view Trimmed(std::string_view text) {
   constexpr char blanks[] = " \t\r\n";
   text.remove_prefix(std::min(text.find_first_not_of(blanks), text.size()));
   return text.substr(0, text.find_last_not_of(blanks) + 1);
+}
+
+// The letter that this byte belongs to. Where the text is no UTF-8 it is the byte alone.
+inline std::string_view LetterAt(std::string_view text, std::size_t place) {
+  const auto follows = [](char c) { return (c & 0xC0) == 0x80; };
+  std::size_t first = place;
+  while (first > 0 && place - first < 3 && follows(text[first])) --first;
+  const auto size = static_cast<std::size_t>(std::countl_one(static_cast<unsigned char>(text[first])));
+  const std::string_view letter = text.substr(first, size);
+  const bool isWhole = letter.size() == size && std::all_of(letter.begin() + (size > 0), letter.end(), follows);
+  return size >= 2 && size <= 4 && first + size > place && isWhole ? letter : text.substr(place, 1);
 }
 
 // What stands behind "name=" on a line of its own. Blanks around the name and the value do not count: people write

@@ -44,7 +44,7 @@ int ZMessageEventHandler::Handle(const ZMessage& message) {
   if (request) {
     request->answered = true;
     request->failed = failed;
-    if (failed) request->errors = GetErrorHandler().GetErrorString();
+    if (failed) request->errors = GetErrorHandler().GetErrors();
     return 0;
   }
   if (failed && m_datagrams) {
@@ -75,7 +75,7 @@ int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeou
     if (request.failed) {
       // The answer may have been handled by an inner WaitForReply, called from a reaction. Later failures may then have
       // replaced the errors of this one.
-      GetErrorHandler().RestoreErrorString(request.errors);
+      GetErrorHandler().SetErrors(request.errors);
       return Push(eventHandlerError.waitingForReply, this);
     }
     const std::int64_t elapsed_ms = GetElapsedMilliseconds(start);

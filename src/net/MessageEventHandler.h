@@ -1,7 +1,6 @@
 #pragma once
 
-#include <string>
-
+#include "foundation/ErrorTree.h"
 #include "net/MessageEventHandlerErrors.h"
 #include "net/NetObject.h"
 
@@ -45,8 +44,8 @@ class ZMessageEventHandler {
     const std::uint16_t number;
     Awaited* const outer;
     bool answered = false;
-    int failed = 0;        // the code with which the reaction to the answer failed
-    std::string errors{};  // and its error tree
+    int failed = 0;       // the code with which the reaction to the answer failed
+    ZErrorTree errors{};  // and its error tree
   };
 
   ZMessageEventHandler(void* endpoint, Reaction react, ZNetObject& netObject);

@@ -52,11 +52,11 @@ void ZTarnServer::DisconnectAll() {
 }
 
 int ZTarnServer::HandleEvents() {
-  std::string errors;  // of the last failure: later work may have replaced the error tree
+  ZErrorTree errors;  // of the last failure: later work may have replaced the error tree
   const auto note = [&](int code) {
     if (!code) return;
     Push(error.handlingEvents, this);
-    errors = GetErrorHandler().GetErrorString();
+    errors = GetErrorHandler().GetErrors();
   };
   // Results and feedback have waited for this pass. So the cycles that an action has measured are sent before its
   // result, and the feedback that it has caused is sent after it.
@@ -69,8 +69,8 @@ int ZTarnServer::HandleEvents() {
   }
   for (const auto& client : m_clients) note(client->session.HandleEvents());
   RemoveClients();
-  if (errors.empty()) return 0;
-  GetErrorHandler().RestoreErrorString(errors);
+  if (errors.IsEmpty()) return 0;
+  GetErrorHandler().SetErrors(errors);
   return error.handlingEvents;
 }
 

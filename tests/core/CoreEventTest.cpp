@@ -69,6 +69,17 @@ TEST(CoreEvents, CarryTheErrorsOfWhoeverPostsThem) {
   const std::string text = WithoutTime(*received);
   EXPECT_TRUE(text.ends_with("Error Codes: 110000:110100\nDevice Catman output driver going to Error state.\n"))
       << text;
+  EXPECT_TRUE(GetErrorHandler().IsEmpty()) << "whoever reads an event keeps his own errors";
+}
+
+// Peers cannot take every letter. What the program itself shows keeps them all.
+TEST(CoreEvents, KeepTheLettersOfAFolderWithinTheProgram) {
+  Raise(1, nullptr, {{"path", "Fran\xC3\xA7ois"}});
+  const ZCoreIgnoredFaultEvent fault;
+  EXPECT_EQ(fault.GetErrors().GetRootErrorText(),
+            "Not (yet) Implemented (OSTRA_NOT_IMPLEMENTED)($path=\"Fran\xC3\xA7ois\")");
+  EXPECT_EQ(dynamic_cast<ZCoreFaultEvent&>(*Received(fault)).GetErrors().GetRootErrorText(),
+            "Not (yet) Implemented (OSTRA_NOT_IMPLEMENTED)($path=\"Fran?ois\")");
 }
 
 // A client's connection takes 40,000 bytes at once: a longer event would cost him the connection.
@@ -80,4 +91,17 @@ TEST(CoreEvents, AreCutToWhatAClientCanReceive) {
   const auto& status = dynamic_cast<const ZCoreDeviceHardwareStatusChangeEvent&>(*received);
   EXPECT_EQ(status.GetDeviceName(), "Z-Network driver");
   EXPECT_EQ(status.GetStatus(), event.GetStatus());
+
+  std::string letters;  // of two bytes, so that one of them would be cut
+  for (int i = 0; i < 30000; ++i) letters += "\xC3\xA9";
+  for (const char* first : {"", "x"}) {
+    GetErrorHandler().SetRootError(1, first + letters);
+    GetErrorHandler().SetError(2, "b");
+    ZCoreIgnoredFaultEvent fault;
+    fault.LimitSize();
+    const auto cut = Received(fault);
+    const ZErrorTree& errors = dynamic_cast<ZCoreFaultEvent&>(*cut).GetErrors();
+    EXPECT_EQ(errors.GetErrorCodeList(-1), "2:1");
+    EXPECT_TRUE(errors.GetRootErrorText().ends_with("\xC3\xA9"));
+  }
 }

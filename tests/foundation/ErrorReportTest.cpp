@@ -51,6 +51,8 @@ TEST(ErrorReport, ChoosesTheMessageThatFitsBest) {
             "The settings in $$.xml cannot be read: it is locked.\nError Codes: 1121:1900");
   EXPECT_EQ(Report({{1901, "$why=\"no answer\""}, {4014, ""}}), "No link: no answer.\nError Codes: 4014:1901");
   EXPECT_EQ(Report({{1902, ""}}), "Error Codes: 1902");
+  EXPECT_EQ(Report({{1902, "Element ${name} is missing.($name=\"a\")"}, {7, "more"}}),
+            "Element a is missing.\nError Codes: 7:1902");
 
   // A translation elsewhere, named by a file of its own.
   platform::CreateDirectories(folder + "/maps");

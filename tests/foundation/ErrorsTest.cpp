@@ -75,10 +75,12 @@ TEST(ErrorTree, TravelsAsText) {
     receiver.SetErrorString(sender.GetErrorString() + trailing);
     EXPECT_EQ(receiver.GetErrorString(), sender.GetErrorString());
   }
-  sender.SetRootError(1125, "gar\xC3\xA7on.xml");
+  // Letters that have the separator's byte: of two, three and four bytes, and in texts that are no UTF-8.
+  sender.SetRootError(1125, "gar\xC3\xA7on \xE0\xA7\xA7\xF0\x9F\xA7\xA7.xml \xA7 \xE7\xA7");
   sender.SetError(1121, "b");
   receiver.SetErrorString(sender.GetErrorString());
-  EXPECT_EQ(receiver.GetErrorCodeList(-1), "1121:1125") << "whatever letters a file name has";
+  EXPECT_EQ(receiver.GetErrorCodeList(-1), "1121:1125");
+  EXPECT_EQ(receiver.GetErrorText(0), "gar?on ??.xml ? \xE7?");
   receiver.SetErrorString("0\xA7");
   EXPECT_TRUE(receiver.IsEmpty());
 }

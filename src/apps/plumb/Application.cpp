@@ -12,7 +12,6 @@
 #include "foundation/Raise.h"
 #include "foundation/files/FileHandler.h"
 #include "gui/Text.h"
-#include "gui/content/FaultReport.h"
 #include "gui/content/Journal.h"
 
 namespace plumb {
@@ -112,7 +111,7 @@ void ZPlumbApp::EndWithoutDisplay() {
 
 std::string ZPlumbApp::TakeErrorReport(int code) {
   Dismiss(code, this);
-  return gui::ReportFault();
+  return GetErrorHandler().GetErrorReport(-1);
 }
 
 void ZPlumbApp::ShowErrorReport(const std::string& report, int patience_s) {

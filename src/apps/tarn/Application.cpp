@@ -9,10 +9,10 @@
 #include "archive/CrashHandler.h"
 #include "archive/LoggerDump.h"
 #include "foundation/BuildTime.h"
+#include "foundation/ErrorHandler.h"
 #include "foundation/NanosecondTime.h"
 #include "gui/Text.h"
 #include "gui/VersionInfo.h"
-#include "gui/content/FaultReport.h"
 #include "gui/content/Journal.h"
 #include "platform/Crashes.h"
 #include "platform/SingleInstance.h"
@@ -127,7 +127,7 @@ void TarnWinApp::ShowAbout() {
 void TarnWinApp::OnDumpKey() {
   if (!m_boxes.Ask(productName, _("CTRL+ALT+ENTER pressed:\nMake core dump?"))) return;
   if (WriteBinary(FormatLocalTime("%Y-%m-%d_%H%M%S_Tarn.log"), ApplicationName(), GetBuildStamp())) {
-    m_boxes.Alarm(ErrorCaption(), FromBytes(gui::ReportFault()));
+    m_boxes.Alarm(ErrorCaption(), FromBytes(GetErrorHandler().GetErrorReport(-1)));
   } else {
     m_boxes.Inform(productName, _("Core dump complete."));
   }

@@ -5,9 +5,9 @@
 
 #include "core/HardwareEvent.h"
 #include "foundation/Catalogue.h"
+#include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
-#include "gui/content/FaultReport.h"
 #include "xml/Document.h"
 
 namespace {
@@ -130,12 +130,12 @@ void TarnWinObserver::HandleFault(const ZCoreEvent& event) {
   if (fault && (!m_isReplay || dynamic_cast<const ZCoreIgnoredFaultEvent*>(fault))) {
     TellFault(*fault);
   } else if (m_isReplay && (fault || dynamic_cast<const ZCoreActionOverloadEvent*>(&event))) {
-    m_post({Notice::CoreFault, gui::ReportFault()});
+    m_post({Notice::CoreFault, GetErrorHandler().GetErrorReport(-1)});
   }
 }
 
 int TarnWinObserver::UnpackFaultEvent(const ZCoreFaultEvent& event) {
-  event.GetErrorCodes();  // makes its error tree this thread's own
+  GetErrorHandler().SetErrors(event.GetErrors());
   return Push(error.unpackingFault, this);
 }
 
@@ -144,7 +144,7 @@ void TarnWinObserver::TellFault(const ZCoreFaultEvent& event) {
   const auto [last, isNew] = m_lastFaults.try_emplace(event.GetErrorCodes());
   const bool isOver = last->second.GetElapsedMilliseconds() > longestRetry_ms;
   last->second.Start();
-  if (isNew || isOver) m_post({Notice::ToleratedFault, gui::ReportFault()});
+  if (isNew || isOver) m_post({Notice::ToleratedFault, event.GetErrorText()});
 }
 
 }  // namespace tarn

@@ -138,14 +138,14 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   // Does the work with all devices of a map, also after it has failed with one, and answers the first failure.
   static int WithEvery(const auto& devices, auto work) {
     int failed = 0;
-    std::string errors;
+    ZErrorTree errors;
     for (const auto& [name, device] : devices) {
       const int code = work(*device);
       if (!code || failed) continue;
       failed = code;
-      errors = GetErrorHandler().GetErrorString();
+      errors = GetErrorHandler().GetErrors();
     }
-    if (failed) GetErrorHandler().RestoreErrorString(errors);
+    if (failed) GetErrorHandler().SetErrors(errors);
     return failed;
   }
 

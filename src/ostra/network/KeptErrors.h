@@ -5,8 +5,8 @@
 // Keeps the error tree of a failure while the clean-up after it may replace the tree with failures of its own.
 class KeptErrors {
  public:
-  void Restore() const { GetErrorHandler().RestoreErrorString(m_errors); }
+  void Restore() const { GetErrorHandler().SetErrors(m_errors); }
 
  private:
-  std::string m_errors = GetErrorHandler().GetErrorString();
+  ZErrorTree m_errors = GetErrorHandler().GetErrors();
 };

@@ -9,7 +9,6 @@
 #include "foundation/ErrorMap.h"
 #include "foundation/Logger.h"
 #include "foundation/NanosecondTime.h"
-#include "gui/content/FaultReport.h"
 
 namespace {
 
@@ -45,12 +44,6 @@ std::string ErrorStateKind(const ZCoreErrorStateEvent& event, const plumb::Trans
   if (Is<ZCoreIgnoredDeviceErrorStateEvent>(event)) kind += translate("(ignored) - ");
   if (Is<ZCoreCascadingDeviceErrorStateEvent>(event)) kind += translate("- ");
   return kind;
-}
-
-// Plumb has no messages for the errors of the server's drivers, but the event brings their own texts.
-std::string FaultMessage(const ZCoreFaultEvent& fault) {
-  fault.GetErrorCodes();  // makes its error tree this thread's own
-  return gui::ReportFault();
 }
 
 // The code of an alarm is an error code, and its message is found in the same way.
@@ -102,7 +95,7 @@ void ZPlumbNetworkListener::OnEventNotification(const ZCoreEvent& event) {
   const Translate& translate = m_frontend.translate;
   const std::string prefix = "[" + event.GetTimeText() + "] ";
   if (const auto* fault = dynamic_cast<const ZCoreFaultEvent*>(&event)) {
-    m_frontend.Log(prefix + FaultKind(*fault, translate) + "\n" + FaultMessage(*fault));
+    m_frontend.Log(prefix + FaultKind(*fault, translate) + "\n" + fault->GetErrorText());
   } else if (const auto* errorState = dynamic_cast<const ZCoreErrorStateEvent*>(&event)) {
     m_frontend.Log(prefix + ErrorStateKind(*errorState, translate) + errorState->GetSourceName());
   } else if (Is<ZCorePerformanceEvent>(event)) {
