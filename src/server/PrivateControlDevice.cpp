@@ -1,16 +1,11 @@
 #include "server/PrivateControlDevice.h"
 
 #include <algorithm>
-#include <cstdio>
 
-#include "archive/LoggerDump.h"
 #include "devices/InitialisationMediator.h"
-#include "foundation/BuildTime.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
-#include "foundation/files/FileHandler.h"
-#include "platform/Files.h"
 #include "server/ServerErrors.h"
 #include "server/TarnServer.h"
 
@@ -25,16 +20,6 @@ constexpr int traceId = 1324;
 // events out of the history.
 constexpr int faultsPerPeriod = 5;
 constexpr std::int64_t faultPeriod_ms = 1000;
-
-// A dump can take seconds on a busy disk, and a client is not told when its request for one is refused: so several may
-// be written at the same time. Their number is limited because each has a thread of its own.
-constexpr std::size_t mostDumpsAtOnce = 4;
-
-void WriteDump(const std::string& path, const std::string& core) {
-  if (!platform::ReplaceFile(path + ".core", core) && !WriteBinary(path + ".corelog", "Tarn", GetBuildStamp())) return;
-  Dismiss(Push(error.dumping));
-  std::fprintf(stderr, "The dump %s cannot be written.\n", path.c_str());
-}
 
 }  // namespace
 
@@ -172,21 +157,6 @@ int ZPrivateControlDevice::EmitMessage(const std::string& text) {
   return AnnounceMessage(text) ? Push(error.emittingMessage, this) : 0;
 }
 
-// The name comes from a client: it never leads to another folder, nor to a file of another kind.
 int ZPrivateControlDevice::DoCoreDump(const std::string& name) {
-  const std::string file = name.substr(name.find_last_of("/\\") + 1);
-  const auto isControl = [](char c) { return static_cast<unsigned char>(c) < ' '; };
-  const bool isName = !file.empty() && file != ".." && std::ranges::none_of(file, isControl);
-  if (!isName || !ZFileHandler::IsValidFileName(file, true)) return Raise(error.dumping, this);
-  std::erase_if(m_dumps,
-                [](auto& dump) { return dump.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
-  if (m_dumps.size() >= mostDumpsAtOnce) return Raise(error.dumping, this);
-
-  xml::Document document;
-  xml::Cursor root = document.Top();
-  root.Add("m_theCore");
-  if (m_theCore.Dump(root)) return Push(error.dumping, this);
-  m_dumps.push_back(
-      std::async(std::launch::async, WriteDump, ZFileHandler::GetProgramDirectory() + '/' + file, document.Markup()));
-  return 0;
+  return m_dumps.Begin(m_theCore, name) ? Push(error.dumping, this) : 0;
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <future>
 #include <map>
 #include <memory>
 #include <string>
@@ -11,6 +10,7 @@
 #include "devices/ControlDevice.h"
 #include "devices/DeviceMakers.h"
 #include "foundation/Stopwatch.h"
+#include "server/CoreDumps.h"
 #include "server/PrivateControlLink.h"
 
 class ZTarnServer;
@@ -52,7 +52,7 @@ class ZPrivateControlDevice : public ZControlDevice, public ZCoreEventSubscriber
   const std::shared_ptr<ZTarnServer> m_server;
   std::deque<Request> m_pendingRequests;      // in the order in which the core executes their actions
   std::map<RunAction, ZAction> m_runActions;  // what can be commanded during a measurement run
-  std::deque<std::future<void>> m_dumps;      // being written, each on a thread of its own
-  int m_faults = 0;                           // since the stopwatch below was started
+  CoreDumps m_dumps;
+  int m_faults = 0;  // since the stopwatch below was started
   ZStopwatch m_sinceFirstFault;
 };

@@ -275,6 +275,12 @@ inline constexpr struct ServerErrors {
         132407, Cascade,
         "ZPrivateControlDevice::CommonHandleEvents() Error  \n\t (ZCOREPRIVATECONTROLDEVICE_COMMONHANDLEEVENTS)"};
     ErrorRow dumping{132408, Cascade, nullptr};
+    ErrorRow badDumpName{132409, Root,
+                         "ZPrivateControlDevice::DoCoreDump() Error  \n\t The name of the dump is no file name. "
+                         "(ZCOREPRIVATECONTROLDEVICE_DOCOREDUMP_BADNAME)"};
+    ErrorRow tooManyDumps{132410, Root,
+                          "ZPrivateControlDevice::DoCoreDump() Error  \n\t Too many dumps are being written. "
+                          "(ZCOREPRIVATECONTROLDEVICE_DOCOREDUMP_TOOMANY)"};
     ErrorRow initialisingIdle{
         132600, Cascade,
         "ZPrivateControlDeviceStateIdle::Initialise() Error  \n\t (ZCOREPRIVATECONTROLDEVICESTATEIDLE_INITIALISE)"};

@@ -2,6 +2,7 @@
 
 #include "foundation/Stopwatch.h"
 #include "foundation/files/FileHandler.h"
+#include "server/CoreDumps.h"
 #include "server/ServerRig.h"
 
 using namespace peers;
@@ -67,6 +68,10 @@ TEST(Misdeeds, NeverLeadADumpToAnotherPlace) {
     TarnClient client;
     client.Send(DumpLog, Text("/tmp/../C:\\else\\where\\test_dump"));
     client.Ask(Ping);
+    rig.OnCore([](ZCore& core) {
+      CoreDumps dumps;
+      for (const char* name : {"", "..", "a/", "a\nb", "a*"}) EXPECT_EQ(dumps.Begin(core, name), 132409) << name;
+    });
   }
   for (const char* name : {"/test_dump.core", "/test_dump.corelog"}) {
     EXPECT_TRUE(std::filesystem::remove(ZFileHandler::GetProgramDirectory() + name)) << name;
