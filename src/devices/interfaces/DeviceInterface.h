@@ -2,6 +2,7 @@
 
 #include <array>
 #include <initializer_list>
+#include <limits>
 #include <map>
 #include <memory>
 #include <set>
@@ -13,6 +14,12 @@
 #include "core/StateMachine.h"
 #include "devices/interfaces/SectionErrors.h"
 #include "foundation/ErrorHandler.h"
+
+// When a device's turn comes among those of its interface: the lowest number is first.
+struct DevicePriorities {
+  static constexpr int last = std::numeric_limits<int>::max();
+  int initialise = last, arm = last, start = last, stop = last, disarm = last;
+};
 
 // One of the four interfaces of the core. It makes every device of its kind once and keeps them all; its section of the
 // initialisation document chooses which take part. A change of a device's state reaches it as an observer, and it
@@ -129,9 +136,6 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   using Machine = StateMachine<State, false>;
   using Machine::GetCurrent;
   using Rules = InterfaceRules<State>;
-  // Initialise, Arm, Start, Stop, Disarm. The lowest number comes first, a device without a number last.
-  using Priorities = std::array<int, 5>;
-
   DeviceInterface(InterfaceKind kind, const Rules& rules, int describeFailed);
   void Register(std::unique_ptr<Device> device);
   int PollDevices();  // all of them; answers the first failure
@@ -167,7 +171,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   // others, and schedules the activation.
   int ReadSection(const SectionErrors& error);
   virtual bool FindSection(xml::Cursor& section) = 0;  // marks what is wrong
-  virtual void Schedule(Device& /*device*/, const Priorities&) {}
+  virtual void Schedule(Device& /*device*/, const DevicePriorities&) {}
   virtual void ReadMarkers(xml::Cursor part, Device& device, bool isEnabled) = 0;  // `part` is on Settings or Disable
 
   int RefuseChange() { return Raise(m_rules.refused[static_cast<std::size_t>(GetCurrent())], this); }
@@ -185,7 +189,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   int React(Device& device, State from, State to);
 
   int ReadDevice(xml::Cursor& element, const SectionErrors& error);
-  int Enable(xml::Cursor& element, xml::Cursor& settings, Device& device, const Priorities& priorities,
+  int Enable(xml::Cursor& element, xml::Cursor& settings, Device& device, const DevicePriorities& priorities,
              const SectionErrors& error);
   int FinishSection(const SectionErrors& error);
 

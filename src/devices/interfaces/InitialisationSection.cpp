@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "devices/InitialisationMediator.h"
 #include "devices/InputDevice.h"
@@ -10,19 +11,21 @@
 
 namespace {
 
-constexpr const char* priorityNames[] = {"Initialise", "Arm", "Start", "Stop", "Disarm"};
-
-template <class Priorities>
-Priorities ReadPriorities(xml::Cursor& part) {
+DevicePriorities ReadPriorities(xml::Cursor& part) {
+  static constexpr std::pair<const char*, int DevicePriorities::*> members[] = {
+      {"Initialise", &DevicePriorities::initialise},
+      {"Arm", &DevicePriorities::arm},
+      {"Start", &DevicePriorities::start},
+      {"Stop", &DevicePriorities::stop},
+      {"Disarm", &DevicePriorities::disarm}};
   using Limits = std::numeric_limits<int>;
-  Priorities priorities;
-  priorities.fill(Limits::max());
+  DevicePriorities priorities;
   if (!part.Find("Priority")) return priorities;
   xml::Cursor inside = part.Inside();
-  for (std::size_t i = 0; i < priorities.size(); ++i) {
-    std::int64_t number = Limits::max();
-    inside.Read(priorityNames[i], number);
-    priorities[i] = static_cast<int>(std::clamp<std::int64_t>(number, Limits::min(), Limits::max()));
+  for (const auto& [name, member] : members) {
+    std::int64_t number = DevicePriorities::last;
+    inside.Read(name, number);
+    priorities.*member = static_cast<int>(std::clamp<std::int64_t>(number, Limits::min(), Limits::max()));
   }
   return priorities;
 }
@@ -69,7 +72,7 @@ int DeviceInterface<Device, State>::ReadDevice(xml::Cursor& element, const Secti
     return Raise(device ? error.deviceTwice : error.unknownDevice, this);
   }
 
-  const auto priorities = ReadPriorities<Priorities>(part);
+  const DevicePriorities priorities = ReadPriorities(part);
   const bool isEnabled = part.Find("Settings");
   if (isEnabled) {
     if (const int failed = Enable(element, part, *device, priorities, error)) return failed;
@@ -85,12 +88,12 @@ int DeviceInterface<Device, State>::ReadDevice(xml::Cursor& element, const Secti
 
 template <class Device, class State>
 int DeviceInterface<Device, State>::Enable(xml::Cursor& element, xml::Cursor& settings, Device& device,
-                                           const Priorities& priorities, const SectionErrors& error) {
+                                           const DevicePriorities& priorities, const SectionErrors& error) {
   if (!m_deviceIdTagMap.try_emplace(element.Attribute("id"), &device).second) {
     element.MarkOffending();
     return Raise(error.duplicateId, this);
   }
-  ZInitialisationMediator::GetInstance()->ScheduleActivation(priorities[0], device);
+  ZInitialisationMediator::GetInstance()->ScheduleActivation(priorities.initialise, device);
   Schedule(device, priorities);
 
   // A device in Error refuses to be initialised, so it is disabled first.

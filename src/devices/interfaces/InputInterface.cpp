@@ -254,11 +254,11 @@ bool ZInputInterface::FindSection(xml::Cursor& section) {
   return false;
 }
 
-void ZInputInterface::Schedule(ZInputDevice& device, const Priorities& priorities) {
-  m_priorityListArm.emplace(priorities[1], &device);
-  m_priorityListStart.emplace(priorities[2], &device);
-  m_priorityListStop.emplace(priorities[3], &device);
-  m_priorityListDisarm.emplace(priorities[4], &device);
+void ZInputInterface::Schedule(ZInputDevice& device, const DevicePriorities& priorities) {
+  m_priorityListArm.emplace(priorities.arm, &device);
+  m_priorityListStart.emplace(priorities.start, &device);
+  m_priorityListStop.emplace(priorities.stop, &device);
+  m_priorityListDisarm.emplace(priorities.disarm, &device);
 }
 
 void ZInputInterface::ReadMarkers(xml::Cursor part, ZInputDevice& device, bool isEnabled) {

@@ -36,7 +36,7 @@ class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public
 
   void ClearSelection() override;
   bool FindSection(xml::Cursor& section) override;
-  void Schedule(ZInputDevice& device, const Priorities& priorities) override;
+  void Schedule(ZInputDevice& device, const DevicePriorities& priorities) override;
   void ReadMarkers(xml::Cursor part, ZInputDevice& device, bool isEnabled) override;
   int FollowMaster(ZInputDevice& device, InputState to) override;
 
