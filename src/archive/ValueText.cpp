@@ -39,11 +39,12 @@ void Read(const std::string& text, bool& value) {
 void Read(const std::string& text, std::floating_point auto& value) {
   value = static_cast<std::remove_reference_t<decltype(value)>>(xml::ToNumber(text));
 }
-void Read(const std::string& text, std::integral auto& value) {
-  value = static_cast<std::remove_reference_t<decltype(value)>>(xml::ToInteger(text));
+void Set(std::integral auto& value, std::int64_t number) {
+  value = static_cast<std::remove_reference_t<decltype(value)>>(number);
 }
-void Read(const std::string& text, ZLong& value) { Read(text, value.value); }
-void Read(const std::string& text, ZULong& value) { Read(text, value.value); }
+void Set(ZLong& value, std::int64_t number) { Set(value.value, number); }
+void Set(ZULong& value, std::int64_t number) { Set(value.value, number); }
+void Read(const std::string& text, auto& value) { Set(value, xml::ToInteger(text)); }
 
 // In a matrix, a byte that is a letter is written as that letter, any other as a number.
 template <class T>
@@ -63,16 +64,22 @@ bool BeginsWithNumber(std::string_view field) {
 void ReadField(const std::string& field, std::string& value) {
   value = field.substr(std::min(field.find_first_not_of(' '), field.size()));
 }
+void ReadField(const std::string& field, bool& value) {
+  if (!field.empty()) Read(field, value);
+}
 void ReadField(const std::string& field, std::floating_point auto& value) {
   if (!field.empty()) Read(field, value);
 }
-template <class T>
-void ReadField(const std::string& field, T& value) {
+void ReadField(const std::string& field, auto& value) {
   if (field.empty()) return;
-  const bool hasFraction = field.find('.') != field.npos;
-  if (!hasFraction && BeginsWithNumber(field)) return Read(field, value);
-  const double number = hasFraction ? xml::ToNumber(field) : static_cast<unsigned char>(field.front());
-  Read(std::to_string(std::abs(number) < 1e18 ? static_cast<std::int64_t>(number) : 0), value);
+  if (field.find('.') != field.npos) {
+    const double number = xml::ToNumber(field);
+    Set(value, std::abs(number) < 1e18 ? static_cast<std::int64_t>(number) : 0);
+  } else if (BeginsWithNumber(field)) {
+    Read(field, value);
+  } else {
+    Set(value, static_cast<unsigned char>(field.front()));
+  }
 }
 
 }  // namespace

@@ -234,6 +234,12 @@ TEST(ArchiveXML, KeepsMatricesOfAnyType) {
   EXPECT_EQ(archive.ReadMatrix("", bytesBack, 16), 0);
   EXPECT_EQ(bytesBack, bytes);
 
+  const std::array<bool, 4> flags{true, false, false, true};
+  std::array<bool, 4> flagsBack{};
+  archive.WriteMatrix("B", flags, 2);
+  EXPECT_EQ(archive.ReadMatrix("B", flagsBack, 2), 0);
+  EXPECT_EQ(flagsBack, flags);
+
   archive = Filled("<I><row0>7;8</row0><row1>1.9; ;a</row1></I>\r\n<S><row0>x;  y ;z</row0></S>\r\n");
   std::vector<std::int32_t> numbers(6, 5);
   EXPECT_EQ(archive.ReadMatrix("I", numbers, 3), 0);
