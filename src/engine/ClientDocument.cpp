@@ -1,14 +1,8 @@
 #include "engine/ClientDocument.h"
 
-#include <algorithm>
 #include <limits>
 
 #include "foundation/Raise.h"
-
-int ToInt(std::int64_t number) {
-  using Limits = std::numeric_limits<std::int32_t>;
-  return static_cast<int>(std::clamp<std::int64_t>(number, Limits::min(), Limits::max()));
-}
 
 int ClientDocument::Refuse(int code) const { return Raise(code, m_reader); }
 
@@ -36,7 +30,7 @@ int ClientDocument::ReadChannel(xml::Cursor& element, Channel& channel) const {
   if (int code = ReadAttribute(element, "device", channel.device)) return code;
   if (int code = ReadAttribute(element, "nr", number)) return code;
   if (number.find_first_not_of("0123456789") != number.npos) return Refuse(element, codes.invalidAttribute);
-  channel.number = ToInt(xml::ToInteger(number));
+  channel.number = xml::ParseInteger<int>(number).value_or(std::numeric_limits<int>::max());  // no device has that one
   return ReadAttribute(element, "id", channel.id);
 }
 

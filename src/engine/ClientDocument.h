@@ -1,11 +1,8 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "xml/Document.h"
-
-int ToInt(std::int64_t number);  // the nearest int
 
 // Reads what a client describes. Whatever is missing or wrong is marked in the client's own text and refused, with the
 // codes of whoever reads. Every operation answers 0 or the code.

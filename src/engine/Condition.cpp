@@ -65,8 +65,7 @@ struct Term {
 };
 
 std::optional<int> Number(const xml::Cursor& element, const char* attribute) {
-  const std::optional<std::int64_t> number = xml::ParseInteger(element.Attribute(attribute));
-  return number ? std::optional(ToInt(*number)) : std::nullopt;
+  return xml::ParseInteger<int>(element.Attribute(attribute));
 }
 
 template <Reading reading>

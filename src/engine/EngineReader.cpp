@@ -178,7 +178,7 @@ int EngineReader::ReadValues(xml::Cursor& inside, ZValueType type, Values& value
 }
 
 int EngineReader::ReadLength(xml::Cursor& inside, ZValueType type, int& length) {
-  const std::int64_t asked = inside.Find("Length") ? xml::ParseInteger(inside.Text()).value_or(0) : 1;
+  const std::int64_t asked = inside.Find("Length") ? xml::ParseInteger<std::int64_t>(inside.Text()).value_or(0) : 1;
   const std::size_t most = (storageLimit - m_storage) / SizeInMemory(type);
   if (asked < 1 || std::cmp_greater(asked, most)) return m_document.Refuse(inside, codes.invalidContent);
   length = static_cast<int>(asked);

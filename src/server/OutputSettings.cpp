@@ -1,8 +1,5 @@
 #include "server/OutputSettings.h"
 
-#include <limits>
-#include <utility>
-
 #include "devices/OutputChannelGroup.h"
 #include "foundation/Raise.h"
 #include "server/CycleBlock.h"
@@ -21,9 +18,9 @@ int Refuse(xml::Cursor& element, int code) {
 // What is absent stays as it is.
 int ReadNumber(xml::Cursor& part, const std::string& name, int least, int& value) {
   if (!part.Find(name)) return 0;
-  const std::int64_t number = xml::ParseInteger(part.Text()).value_or(least - 1);
-  if (number < least || number > std::numeric_limits<int>::max()) return Refuse(part, error.invalidContent);
-  value = static_cast<int>(number);
+  const int number = xml::ParseInteger<int>(part.Text()).value_or(least - 1);
+  if (number < least) return Refuse(part, error.invalidContent);
+  value = number;
   return 0;
 }
 
@@ -55,10 +52,9 @@ int ReadChannel(xml::Cursor part, OutputSettings& settings) {
     part.InsertMissing("Number");
     return Raise(error.missingElement);
   }
-  const std::optional<std::int64_t> number = xml::ParseInteger(part.Text());
-  if (!number || !std::in_range<int>(*number)) return Refuse(part, error.invalidContent);
-  if (!settings.channels.try_emplace(static_cast<int>(*number), place).second)
-    return Refuse(part, error.duplicateNumber);
+  const std::optional<int> number = xml::ParseInteger<int>(part.Text());
+  if (!number) return Refuse(part, error.invalidContent);
+  if (!settings.channels.try_emplace(*number, place).second) return Refuse(part, error.duplicateNumber);
   return ReadDataType(part, group.dataTypes.emplace_back());
 }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cmath>
 #include <limits>
 
 namespace xml {
@@ -44,13 +43,6 @@ std::optional<double> ParseNumber(std::string_view text) {
   const auto [end, failure] = std::from_chars(text.data(), text.data() + text.size(), value);
   if (failure != std::errc() || end != text.data() + text.size()) return std::nullopt;
   return value;
-}
-
-std::optional<std::int64_t> ParseInteger(std::string_view text) {
-  constexpr double most = 0x1p62;
-  const std::optional<double> value = ParseNumber(text);
-  if (!value || *value != std::trunc(*value)) return std::nullopt;
-  return static_cast<std::int64_t>(std::clamp(*value, -most, most));
 }
 
 std::string Decimal(std::int64_t number) {

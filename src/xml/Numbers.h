@@ -1,7 +1,9 @@
 #pragma once
 
+#include <cmath>
 #include <concepts>
 #include <cstdint>
+#include <limits>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -14,13 +16,22 @@ std::int64_t ToInteger(std::string_view text);
 double ToNumber(std::string_view text);
 
 // The number that a text is, for what people write: nothing but white space may surround it, so that "4,9" is not taken
-// for 4. An integer may be written "10.0"; one that is too large becomes a very large one.
+// for 4.
 std::optional<double> ParseNumber(std::string_view text);
-std::optional<std::int64_t> ParseInteger(std::string_view text);
 
 // A bool is no number here: files write it in words.
 template <typename T>
 concept Integer = std::integral<T> && !std::same_as<T, bool>;
 std::string Decimal(std::int64_t number);
+
+// The same for a whole number, "10" or "10.0". There is none either when it does not fit the type.
+template <Integer Number>
+std::optional<Number> ParseInteger(std::string_view text) {
+  using Limits = std::numeric_limits<Number>;
+  const std::optional<double> number = ParseNumber(text);
+  const bool fits = number && *number == std::trunc(*number) && *number >= static_cast<double>(Limits::min()) &&
+                    *number < static_cast<double>(Limits::max()) + 1;
+  return fits ? std::optional(static_cast<Number>(*number)) : std::nullopt;
+}
 
 }  // namespace xml

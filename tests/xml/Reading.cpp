@@ -151,5 +151,25 @@ TEST(Reading, TakesTheNumberAtTheFront) {
   }
 }
 
+TEST(Reading, TakesNothingButANumber) {
+  const struct {
+    const char* text;
+    std::optional<std::int32_t> integer;
+    std::optional<double> number;
+  } cases[] = {{"\r\n +12.0 ", 12, 12},
+               {"-2147483648", INT32_MIN, -2147483648.0},
+               {"2147483648", {}, 2147483648.0},
+               {"4.9", {}, 4.9},
+               {"4,9", {}, {}},
+               {"5 s", {}, {}},
+               {" ", {}, {}},
+               {"+-5", {}, {}},
+               {"inf", {}, INFINITY}};
+  for (const auto& [text, integer, number] : cases) {
+    EXPECT_EQ(ParseInteger<std::int32_t>(text), integer) << text;
+    EXPECT_EQ(ParseNumber(text), number) << text;
+  }
+}
+
 }  // namespace
 }  // namespace xml

@@ -112,12 +112,11 @@ int Reader::ReadHead(xml::Cursor top) {
 
   if (const int failed = Require(m_head, "BufferSize")) return failed;
   m_bufferSize = m_head;
-  const std::int64_t size = xml::ParseInteger(m_head.Text()).value_or(0);
-  if (const int failed = Check(m_head, size >= 1 && size <= INT32_MAX)) return failed;
-  m_settings.bufferSize = static_cast<int>(size);
+  m_settings.bufferSize = xml::ParseInteger<int>(m_head.Text()).value_or(0);
+  if (const int failed = Check(m_head, m_settings.bufferSize >= 1)) return failed;
 
   if (const int failed = Require(m_head, "AlarmRefreshPeriod")) return failed;
-  const std::optional<std::int64_t> period_ms = xml::ParseInteger(m_head.Text());
+  const auto period_ms = xml::ParseInteger<std::int64_t>(m_head.Text());
   if (const int failed = Check(m_head, period_ms.has_value())) return failed;
   m_settings.alarmRefreshPeriod_ms = *period_ms;
   m_settings.enableInitialisationCaching = m_head.Find("EnableInitialisationCaching");

@@ -21,8 +21,6 @@ bool Find(xml::Cursor& inside, const char* name) {
   return false;
 }
 
-bool Read(xml::Cursor& inside, const char* name, auto& value) { return inside.Read(name, value) || Find(inside, name); }
-
 bool Require(xml::Cursor& element, bool isRight, int code = error.invalidContent) {
   if (isRight) return true;
   element.MarkOffending();
@@ -30,10 +28,22 @@ bool Require(xml::Cursor& element, bool isRight, int code = error.invalidContent
   return false;
 }
 
+bool Read(xml::Cursor& inside, const char* name, std::string& text) {
+  return inside.Read(name, text) || Find(inside, name);
+}
+
+bool Read(xml::Cursor& inside, const char* name, std::int32_t& value) {
+  if (!Find(inside, name)) return false;
+  const auto number = xml::ParseInteger<std::int32_t>(inside.Text());
+  value = number.value_or(0);
+  return Require(inside, number.has_value());
+}
+
 bool ReadTip(xml::Cursor& inside, std::int32_t& tip) {
-  if (!Read(inside, "Tip", tip)) return false;
-  if (inside.Text() == "*") tip = ZProbeSettingsRecord::anyTip;
-  return Require(inside, tip == ZProbeSettingsRecord::anyTip || (tip >= 1 && tip <= lastTip));
+  constexpr std::int32_t any = ZProbeSettingsRecord::anyTip;
+  if (!Find(inside, "Tip")) return false;
+  tip = inside.Text() == "*" ? any : xml::ParseInteger<std::int32_t>(inside.Text()).value_or(0);
+  return Require(inside, tip == any || (tip >= 1 && tip <= lastTip));
 }
 
 bool ReadMonitoring(xml::Cursor inside, ZProbeSettingsRecord& probe) {

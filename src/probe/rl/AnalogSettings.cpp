@@ -40,17 +40,21 @@ int ReadChannel(xml::Cursor& inside, ZValueType type, AnalogSettings::Channel& c
 
 int AddChannel(xml::Cursor inside, const ZAnalogOutputIODriverInterface& driver, AnalogSettings& settings) {
   if (const int failed = Find(inside, "Number")) return failed;
-  const std::int64_t number = xml::ToInteger(inside.Text());
+  const int number = xml::ParseInteger<int>(inside.Text()).value_or(-1);
   if (number < 0 || number >= std::min(driver.GetNumberOfAnalogConnectors(), settings.mostConnectors))
     return Refuse(inside);
-  const auto [channel, isNew] = settings.channels.try_emplace(static_cast<int>(number));
+  const auto [channel, isNew] = settings.channels.try_emplace(number);
   return isNew ? ReadChannel(inside, driver.GetDataType(), channel->second) : Refuse(inside, error.connectorTwice);
 }
 
 int ReadSettings(xml::Cursor element, const ZAnalogOutputIODriverInterface& driver, AnalogSettings& settings) {
   if (const int failed = Find(element, "Settings")) return failed;
   element.Enter();
-  element.Read("InvalidStatusThreshold", settings.invalidStatusThreshold);
+  if (element.Find("InvalidStatusThreshold")) {
+    const auto status = xml::ParseInteger<std::int32_t>(element.Text());
+    if (!status) return Refuse(element);
+    settings.invalidStatusThreshold = *status;
+  }
   if (const int failed = Find(element, "ChannelGroup")) return failed;
   for (element.Enter(); element.Find("Channel");) {
     if (const int failed = AddChannel(element.Inside(), driver, settings)) return failed;

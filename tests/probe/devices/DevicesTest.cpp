@@ -156,6 +156,7 @@ TEST(ProbeSettings, ComeBackMarkedOrAreRefusedWithTheirCodes) {
   } cases[] = {
       {">*<", ">12<", "150407", "<Tip>12</Tip>"},
       {">*<", ">0<", "150407", "<Tip>0</Tip>"},
+      {">6000<", ">6 s<", "150407", Tag("TimeToAskLifetickFromTarn_ms", "6 s")},
       {">6000<", ">0<", "150407", Tag("TimeToAskLifetickFromTarn_ms", "0")},
       {">7000<", ">6000<", "150407", Tag("LifetickTimeout_ms", "6000")},
       {"9,9]", "9]", "150406", Tag("Parameters", "[-10,5; 40,30; -20,0; 60,60; 0,0; 0,0; 9]")},

@@ -91,6 +91,7 @@ TEST_F(AnalogOutput, MarksWhatIsWrongWithItsSettingsAndKeepsTheFormerOnes) {
       {good + AnalogChannel("01"), 1260005, "<Number>01</Number>"},
       {AnalogChannel("5"), 1260006, "<Number>5</Number>"},
       {AnalogChannel("-1"), 1260006, "<Number>-1</Number>"},
+      {AnalogChannel("1,2"), 1260006, "<Number>1,2</Number>"},
       {AnalogChannel("4294967296"), 1260006, "<Number>4294967296</Number>"},
       {Replaced(good, "roll-pitch-yaw", "none"), 1260006, Tag("RotationConvention", "none")},
       {Replaced(good, "roll-pitch-yaw", "quaternion"), 1260006, Tag("Offset", "[0;0;0;0;0;0]")},
