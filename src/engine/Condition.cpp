@@ -28,8 +28,8 @@ double Read(const ZTimeSequence& sequence, int index, Reading reading) {
   return item ? reading(*item) : unknown;
 }
 
-// A time stamp is the lower half of a count, so after 2^31 cycles it is negative. The values that a document gives are
-// not counted: the one at index i has the stamp -(i + 1), or a higher one once newer values have moved it back.
+// Time stamps count cycles, and look negative after 2^31 of them. The values that a document gives are not counted: the
+// one at index i has the stamp -(i + 1), or a higher one once newer values have moved it back.
 std::int64_t CountOf(const ZValue& item, int index) {
   const std::int64_t timestamp = item.GetTimestamp();
   return timestamp < -(index + 1) ? timestamp + (std::int64_t{1} << 32) : timestamp;
