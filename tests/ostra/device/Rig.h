@@ -30,10 +30,10 @@ class OstraClient : public ClientProgram {
     ASSERT_EQ(tarn.SubscribeToNotifications(true, 2000), 0);
   }
   void OnEventNotification(const ZCoreEvent& event) override {
-    ClientProgram::OnEventNotification(event);  // whose text has made a fault's errors those of this thread
+    ClientProgram::OnEventNotification(event);
     const bool isFault =
         event.IsKindOf(ZCoreInterfaceFaultEvent::classId) || event.IsKindOf(ZCoreCoreFaultEvent::classId);
-    if (isFault && !m_firstFault) m_firstFault = GetErrorHandler().GetRootError();
+    if (isFault && !m_firstFault) m_firstFault = dynamic_cast<const ZCoreFaultEvent&>(event).GetErrors().GetRootError();
   }
   // Answers the root of the failure, from which the server has been resumed.
   int Initialise(const std::string& text) {
