@@ -111,7 +111,10 @@ ZOstraCalibrationCompensator::ZOstraCalibrationCompensator(std::string serialNum
                                                            const math::FltMatrix* referenceTemperatures,
                                                            const math::FltMatrix* ledColourOffsets)
     : OstraCompensator(std::move(serialNumber), std::move(calibrationPath)) {
-  const auto isGood = [this](bool fits, int code) { return fits || !Raise(code, this); };
+  const auto isGood = [this](bool fits, int code) {
+    if (!fits) Raise(code, this);
+    return fits;
+  };
   if (parameters && isGood(SensorModel::AreParameters(*parameters, withGeometry), error.illegalParameters))
     m_model.SetParameters(*parameters);
   if (const auto* given = referenceTemperatures;

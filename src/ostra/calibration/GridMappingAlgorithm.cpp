@@ -132,21 +132,23 @@ PointMapping::Flag ZGridMappingAlgorithm::InverseMapPoint(Point& point) const {
   return flag;
 }
 
-// Newton's method for e = X + D(X) - V = 0, with 1 - J in place of the inverse of 1 + J.
+// Newton's method for e = X + D(X) - V = 0, with 1 - J in place of the inverse of 1 + J. Where the deviations are so
+// steep that it finds no end, nobody knows where the point is.
 PointMapping::Flag ZGridMappingAlgorithm::MapPoint(Point& point, double tolerance) const {
   Point x = point;
-  Flag flag = Outside;
-  for (int round = 0; round < mostRounds; ++round) {
+  for (int round = 0; round <= mostRounds; ++round) {
     Cell cell;
-    flag = Locate(x, tolerance, cell);
+    const Flag flag = Locate(x, tolerance, cell);
     if (flag == Outside) return flag;
     const Point displacement = Interpolate(cell, cell.s);
     Point e{};
     for (int i = 0; i < 3; ++i) e[i] = x[i] + displacement[i] - point[i];
-    if (std::abs(e[0]) + std::abs(e[1]) + std::abs(e[2]) < accuracy) break;
+    if (std::abs(e[0]) + std::abs(e[1]) + std::abs(e[2]) < accuracy) {
+      point = x;
+      return flag;
+    }
     const Point change = GetChange(cell, displacement, e);
     for (int i = 0; i < 3; ++i) x[i] += change[i] - e[i];
   }
-  point = x;
-  return flag;
+  return Outside;
 }

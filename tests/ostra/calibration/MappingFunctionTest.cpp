@@ -104,6 +104,17 @@ TEST(MappingFunction, GridStandsInItsFrameAndHasHoles) {
   EXPECT_EQ(Flags(flags), (std::vector{1, 0}));
 }
 
+TEST(MappingFunction, GridWhoseDeviationsAreTooSteepToSolveKnowsNoPlace) {
+  const auto grid = Read(
+      "GRIDMAP(LINEARMAP([100,0,0; 0,100,0; 0,0,100]) 2,2,2 0.01 "
+      "[0,0,0; 90,0,0; 0,0,0; 90,0,0; 0,0,0; 90,0,0; 0,0,0; 90,0,0])");
+  math::VectorArray points = Points("95, 5, 5");  // 50 in truth, where the search comes no nearer than some millimetres
+  math::IntMatrix flags;
+  grid->Map(points, &flags);
+  EXPECT_TRUE(Near(points, Points("95, 5, 5")));
+  EXPECT_EQ(flags[0], 0);
+}
+
 TEST(MappingFunction, CompositePrefersComponentsThatHaveThePointInside) {
   const auto composite =
       Read("COMPOSITEMAP(GRIDMAP(LINEARMAP([100,0,0,-100; 0,100,0,0; 0,0,100,-2000]) 2,2,2 1 []), GRIDMAP" +
