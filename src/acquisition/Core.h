@@ -105,7 +105,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   ZControlInterface m_theControlInterface;
   ZFeedbackInterface m_theFeedbackInterface;
   ZEngineFunctionLibrary m_theEngineFunctionLibrary;
-  std::array<ZEngine, 2> m_engineList{ZEngine(0), ZEngine(1)};  // unbuffered and buffered
+  std::array<ZEngine, 2> m_engineList{ZEngine(ZInputDevice::UnbufferedPath), ZEngine(ZInputDevice::BufferedPath)};
   ZEventMapper m_theEventMapper;
 
   // Everything is done with them in this order.

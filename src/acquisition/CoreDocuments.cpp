@@ -192,7 +192,7 @@ int ZCore::ReadEngines(xml::Cursor& part, const DocumentErrors& error) {
       inside.MarkOffending();
       return Raise(error.wrongPath, this);
     }
-    ZEngine& engine = m_engineList[path == "buffered"];
+    ZEngine& engine = m_engineList[path == "buffered" ? ZInputDevice::BufferedPath : ZInputDevice::UnbufferedPath];
     const auto read = [&](std::string& text) { return engine.Initialise(text); };
     if (HandOver(part, read)) return Push(error.reading, this);
   }

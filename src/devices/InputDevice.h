@@ -12,11 +12,13 @@ class ZValue;
 enum class InputState { Idle, Initialised, Ready, Armed, Measuring, Error };
 const char* StateName(InputState state);  // "IDLE"
 
-// Base of the devices that deliver measurements, as cycles on numbered paths. What a command means in each state is
+// Base of the devices that deliver measurements, as cycles on three paths. What a command means in each state is
 // settled here; a driver writes what only it can know.
 class ZInputDevice : public StatefulDevice<InputState> {
  public:
-  static constexpr int paths = 3;
+  // The first two have an engine each, which takes the cycles of all devices together. On the third one, diagnostic
+  // values go to the clients for each device by itself.
+  enum Path { UnbufferedPath, BufferedPath, DiagnosticPath, paths };
 
   int Dump(xml::Cursor element) const override;
 

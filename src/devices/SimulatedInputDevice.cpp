@@ -23,9 +23,9 @@ void MarkGood(auto&... values) {
 
 extern const Catalogue simulatedInputDeviceCatalogue{error, names};
 
-TestInputDevice::TestInputDevice(Period path0, Period path1) {
-  m_paths[0].period = path0;
-  m_paths[1].period = path1;
+TestInputDevice::TestInputDevice(Period unbuffered, Period buffered) {
+  m_paths[UnbufferedPath].period = unbuffered;
+  m_paths[BufferedPath].period = buffered;
 }
 
 TestInputDevice::~TestInputDevice() { ClearSettings(); }
@@ -49,7 +49,7 @@ int TestInputDevice::Transit(InputState from, InputState to) {
 }
 
 void TestInputDevice::ClearSettings() {
-  for (Path& path : m_paths) {
+  for (Cycles& path : m_paths) {
     for (ZInputChannel* channel : path.channels) channel->Release();
     path.channels.clear();
     path.waiting = 0;
@@ -72,7 +72,7 @@ int TestInputDevice::GetValueDataType(int path, int channelNumber, ZValueType& t
 
 const ZValue* TestInputDevice::GetChannelValue(int path, int channelNumber) const {
   if (path < 0 || path >= paths) return nullptr;
-  const Path& values = m_paths[static_cast<std::size_t>(path)];
+  const Cycles& values = m_paths[static_cast<std::size_t>(path)];
   switch (channelNumber) {
     case 0: return &values.number;
     case 1: return &values.point;
@@ -82,7 +82,7 @@ const ZValue* TestInputDevice::GetChannelValue(int path, int channelNumber) cons
 }
 
 std::int64_t TestInputDevice::CountWaiting(int path) const {
-  const Path& values = m_paths[static_cast<std::size_t>(path)];
+  const Cycles& values = m_paths[static_cast<std::size_t>(path)];
   if (values.period == Period::zero() || GetState() != InputState::Measuring) return values.waiting;
   return values.waiting + (Clock::now() - m_start) / values.period;
 }
@@ -94,7 +94,7 @@ void TestInputDevice::TruncateCycles(int path, int count) {
 
 // The timestamp is the number of the cycle. A device in Error has an empty cycle for whoever asks.
 int TestInputDevice::DeliverCycle(int path, std::int32_t timestamp) {
-  Path& values = m_paths[static_cast<std::size_t>(path)];
+  Cycles& values = m_paths[static_cast<std::size_t>(path)];
   if (values.period == Period::zero()) return 0;
   values.number = {};
   values.point = {};

@@ -14,8 +14,9 @@ class TestInputDevice : public ZInputDevice {
  public:
   using Period = std::chrono::nanoseconds;
 
-  // Of paths 0 and 1; path 2 has channels, and never a cycle.
-  explicit TestInputDevice(Period path0 = std::chrono::milliseconds(100), Period path1 = std::chrono::seconds(1));
+  // The diagnostic path has channels, and never a cycle.
+  explicit TestInputDevice(Period unbuffered = std::chrono::milliseconds(100),
+                           Period buffered = std::chrono::seconds(1));
   ~TestInputDevice() override;
 
   std::string GetIdentity() const override { return "Simulated input device"; }
@@ -37,7 +38,7 @@ class TestInputDevice : public ZInputDevice {
 
  private:
   using Clock = std::chrono::steady_clock;
-  struct Path {
+  struct Cycles {
     Period period{};           // 0: none
     std::int64_t waiting = 0;  // cycles; those of the measurement under way come on top
     ZValue1D number;
@@ -48,6 +49,6 @@ class TestInputDevice : public ZInputDevice {
   std::int64_t CountWaiting(int path) const;
   void ClearSettings();
 
-  std::array<Path, paths> m_paths;
+  std::array<Cycles, paths> m_paths;
   Clock::time_point m_start;
 };

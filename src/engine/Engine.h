@@ -25,7 +25,7 @@ class ZEngine final : public ZEngineAccess {
     void Clear();
   };
 
-  explicit ZEngine(int path);  // 0: unbuffered, 1: buffered
+  explicit ZEngine(int path);  // ZInputDevice::UnbufferedPath or BufferedPath
   ~ZEngine();
   ZEngine(const ZEngine&) = delete;
 

@@ -187,21 +187,25 @@ int ZInputInterface::HandleEvents(bool& moreWork) {
   if (PollDevices()) return Push(error.polling, this);
   if (GetCurrent() == Error) return 0;
 
-  const bool hasCycles0 = HasCycles(0), hasCycles1 = HasCycles(1);
-  if (hasCycles0) {
-    if (GetCycles(0)) return Push(error.polling, this);
-    if (HasCycles(0) && HasHealthyCycle(0)) moreWork = true;
+  using enum ZInputDevice::Path;
+  const bool hasUnbuffered = HasCycles(UnbufferedPath), hasBuffered = HasCycles(BufferedPath);
+  if (hasUnbuffered) {
+    if (GetCycles(UnbufferedPath)) return Push(error.polling, this);
+    if (HasCycles(UnbufferedPath) && HasHealthyCycle(UnbufferedPath)) moreWork = true;
   }
-  if (hasCycles1 && GetCycles(1)) return Push(error.polling, this);
+  if (hasBuffered && GetCycles(BufferedPath)) return Push(error.polling, this);
   for (const auto& [id, device] : m_deviceIdTagMap) {
-    if (device->IsCycleAvailable(2) && GetCycle(*device, 2)) return Push(error.polling, this);
+    if (device->IsCycleAvailable(DiagnosticPath) && GetCycle(*device, DiagnosticPath)) return Push(error.polling, this);
     if (device->HasBacklog()) moreWork = true;
   }
-  if (HasHealthyCycle(2)) moreWork = true;
+  if (HasHealthyCycle(DiagnosticPath)) moreWork = true;
   return 0;
 }
 
-bool ZInputInterface::IsCycleAvailable() const { return !m_deviceIdTagMap.empty() && (HasCycles(0) || HasCycles(1)); }
+bool ZInputInterface::IsCycleAvailable() const {
+  return !m_deviceIdTagMap.empty() &&
+         (HasCycles(ZInputDevice::UnbufferedPath) || HasCycles(ZInputDevice::BufferedPath));
+}
 
 bool ZInputInterface::HasCycles(int path) const {
   return std::all_of(m_deviceIdTagMap.begin(), m_deviceIdTagMap.end(),

@@ -71,7 +71,7 @@ int ZInputInterface::Leave(InputState from, InputState to) {
 // The devices' cycles are combined in the order in which they come. If one device has more cycles left from the last
 // run than the others, these would be combined with what the others measure now: they are dropped.
 void ZInputInterface::DropHalfRows() {
-  for (const int path : {0, 1}) {
+  for (const int path : {ZInputDevice::UnbufferedPath, ZInputDevice::BufferedPath}) {
     int wholeRows = std::numeric_limits<int>::max();
     for (const auto& [id, device] : m_deviceIdTagMap) {
       if (device->GetState() != Error) wholeRows = std::min(wholeRows, device->CountCycles(path));
