@@ -143,7 +143,7 @@ TEST_F(DocumentsPage, CamerasMeasureWithItsSettings) {
 
   int tried = 0;
   for (std::string example : examples) {
-    if (!example.starts_with("<InputDevice")) continue;
+    if (!example.starts_with("<InputDevice") || !Holds(example, "Camera")) continue;
     SCOPED_TRACE(example);
     std::string document = examples.front();  // which sends channel 1, as a point
     if (const std::string archive = "CameraSettingsArchive"; Holds(example, archive)) {

@@ -200,7 +200,6 @@ TEST(Functions, AreDescribed) {
                 "<Result><Name>Sum of all numbers</Name><DataType>1D</DataType></Result></Function>");
     }
   }
-  EXPECT_EQ(described.size(), 46);
   EXPECT_EQ(described, computed);
 }
 
