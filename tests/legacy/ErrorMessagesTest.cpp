@@ -14,9 +14,10 @@ TEST(ErrorMessages, AreThoseOfTheLanguageWhereItHasSome) {
     GetErrorHandler().SetRootError(1902, "");
     return GetErrorHandler().GetErrorReport(-1);
   };
-  legacy::Translate = [](const char*) { return std::string("Fehler.csv"); };
+  const auto usual = std::exchange(legacy::Translate, [](const char*) { return std::string("Fehler.csv"); });
   EXPECT_EQ(report(), "The file is missing.\nError Codes: 1902") << "there is no such file yet";
   platform::ReplaceFile(folder + "Fehler.csv", "1902;0;Die Datei fehlt.\n");
   EXPECT_EQ(report(), "Die Datei fehlt.\nError Codes: 1902");
   for (const char* file : {"ErrorMap.csv", "Fehler.csv"}) platform::RemoveFile(folder + file);
+  legacy::Translate = usual;
 }

@@ -1,4 +1,10 @@
 #include "legacy/Profiles.h"
+
+#include <linux/capability.h>
+#include <sys/stat.h>
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include "legacy/Rig.h"
 #include "support/TemporaryFolder.h"
 
@@ -106,6 +112,30 @@ TEST(SensorQuality, TellsItsErrorInWordsWhereTheTableHasThem) {
     EXPECT_EQ(sensor.GetErrorText(), text);
   }
   EXPECT_EQ(ZOstraSensorQuality(std::make_shared<ZStringTable>()).GetErrorText(), "Unknown Error");
+}
+
+// From now on the modes of files count for root too.
+void BecomePlainUser() {
+  __user_cap_header_struct header{_LINUX_CAPABILITY_VERSION_3, 0};
+  const __user_cap_data_struct none[_LINUX_CAPABILITY_U32S_3]{};
+  syscall(SYS_capset, &header, none);
+}
+
+TEST_F(TreeTest, ANamesFileOfSomebodyElseStays) {
+  ZOstraControllerData& controller = Add("OCT1", {});
+  for (const auto& [mode, lacking] : {std::pair(0000, "read"), {0200, "read"}, {0400, "write"}}) {
+    const support::TemporaryFolder folder;
+    const std::string path = folder.Write("names.xml", "<ZArchiveXML></ZArchiveXML>");
+    EXPECT_EQ(ExplainLoss(path), "");
+    const std::string loss = std::string("No right to ") + lacking + " '" + path + "': nothing will be saved there.";
+    chmod(path.c_str(), mode);
+    const auto save = [&] {
+      BecomePlainUser();
+      _exit(!SaveProfile(path, "Names", controller) && ExplainLoss(path) == loss ? 0 : 1);
+    };
+    EXPECT_EXIT(save(), testing::ExitedWithCode(0), "");
+    EXPECT_EQ(folder.Read("names.xml"), "<ZArchiveXML></ZArchiveXML>");
+  }
 }
 
 TEST_F(TreeTest, NamesOutliveADamagedFile) {

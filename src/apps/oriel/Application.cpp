@@ -4,6 +4,7 @@
 
 #include "apps/oriel/MainFrame.h"
 #include "gui/Text.h"
+#include "gui/content/Journal.h"
 #include "legacy/CrashLog.h"
 #include "legacy/Module.h"
 #include "legacy/Profiles.h"
@@ -27,6 +28,7 @@ bool ZOrielApp::OnInit() {
   legacy::LoadErrorMessages();
   legacy::ZInstallSEHTranslator(TranslateToBytes("Oriel Error"));
   legacy::LoadProfile(profilePath, profileName, m_profile);
+  if (const std::string loss = legacy::ExplainLoss(profilePath); !loss.empty()) gui::Journal("Message", loss);
 
   DynamicReference reference;
   const std::string problem =

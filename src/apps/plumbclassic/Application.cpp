@@ -57,6 +57,10 @@ bool ZPlumbClassicApp::OnInit() {
       ZPlumbClassicMainFrame::Actions{[this](Command command) { Obey(command); }, [this] { Start3DView(); },
                                       [this](const std::string& text) { ShowError(text); }});
   m_frame->Bind(wxEVT_CLOSE_WINDOW, [this](wxCloseEvent&) { SaveAndEnd(0); });
+  for (const char* path : {uiProfilePath, networkProfilePath}) {
+    if (const std::string loss = legacy::ExplainLoss(path); !loss.empty())
+      AppendLog(Translate("[Plumb] WARNING : ") + loss);
+  }
   Frontend& frontend = *this;
   m_observer.emplace(m_network, m_networkProfile, m_session.emplace(m_network, ChooseSettingsFile(), frontend),
                      frontend);
