@@ -88,9 +88,9 @@ void DriverSession::TakeCycles() {
 bool DriverSession::IsConnectionLost() const {
   if (m_proxy.IsConnectionLost()) return true;
   const ZErrorHandler& errors = GetErrorHandler();
+  // What the driver reports concerns its connections to devices, not ours to the driver.
+  if (errors.ContainsError(driverMessageError.driverReported)) return false;
   const int root = errors.GetRootError();
-  // A reset that the driver reports concerns its connection to a device, not ours to the driver.
-  if (root == socketError.connectionReset) return !errors.ContainsError(driverMessageError.driverReported);
   return root == ethernetError.closedByPeer || IsSocketError(root);
 }
 

@@ -63,16 +63,20 @@ TEST(Session, FollowsADriverThatEndsInTheMiddleOfAStreamAndComesBack) {
   }
 }
 
-TEST(Session, AResetThatTheDriverReportsIsNoLossOfItsOwn) {
-  peers::Driver driver;
-  ZOstraNetworkData network;
-  Watcher watcher(network);
-  ASSERT_TRUE(watcher.PollUntil([&] { return watcher.IsConnected(); }));
-  driver.Fail(
-      "4024\xA7"
-      "a controller has gone");
-  ASSERT_TRUE(watcher.PollUntil([&] { return network.GetState() == InError; }));
-  EXPECT_TRUE(watcher.IsConnected());
+TEST(Session, AConnectionWhoseLossTheDriverReportsIsNotItsOwn) {
+  for (const char* report : {"4024\xA7"
+                             "a controller has reset it",
+                             "2111\xA7"
+                             "a controller has closed it"}) {
+    peers::Driver driver;
+    ZOstraNetworkData network;
+    Watcher watcher(network);
+    ASSERT_TRUE(watcher.PollUntil([&] { return watcher.IsConnected(); }));
+    driver.Fail(report);
+    ASSERT_TRUE(watcher.PollUntil([&] { return network.GetState() != Idle; }));
+    EXPECT_EQ(network.GetState(), InError) << report;
+    EXPECT_TRUE(watcher.IsConnected()) << report;
+  }
 }
 
 }  // namespace

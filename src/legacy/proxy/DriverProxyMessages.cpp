@@ -61,7 +61,9 @@ int ZOstraDriverProxy::ReactToEvent(const ZMessage& message) {
 int ZOstraDriverProxy::ReactToAllPendingEvents() {
   if (!m_commandHandler) return Raise(proxyError.noHandlerToReact, this);
   if (!m_commandHandler->ReactToAllPendingEvents()) return 0;
-  if (GetErrorHandler().GetRootError() == socketError.connectionReset) m_isStreaming = false;
+  const ZErrorHandler& errors = GetErrorHandler();
+  const bool isReported = errors.ContainsError(driverMessageError.driverReported);  // of a device, not of this stream
+  if (errors.GetRootError() == socketError.connectionReset && !isReported) m_isStreaming = false;
   return Push(proxyError.reactingToAll, this);
 }
 

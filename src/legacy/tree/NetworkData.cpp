@@ -18,6 +18,7 @@ void ZOstraNetworkData::UpdateState() {
   const ZOstraControllerData* const first = m_controllers.At(0);
   if (!first) return SetState(LookingForDevices);
   if (first->IsMeasuring()) return SetState(Measuring);
+  if (IsErrorState(first->GetDeviceState())) return;
   SetState(m_resumeState == Measuring ? Idle : m_resumeState);
 }
 

@@ -13,7 +13,9 @@ class ZOstraNetworkData : public Registered<ZOstraNetworkData, 551, "ZOstraNetwo
   ZOstraNetworkData();
 
   void SetState(int state) override;
-  void UpdateState();  // after an error: back to the state before it, or to what the first controller does now
+  // After an error: back to the state before it, or to what the first controller does now. Nothing changes while that
+  // controller is in an error itself.
+  void UpdateState();
 
   ZOstraControllerData* AddController(const ZSystemInfoController& info);
   void RemoveController(ZOstraControllerData* controller);  // those behind it move up, and build their ports anew

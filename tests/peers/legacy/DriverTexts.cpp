@@ -1,6 +1,7 @@
 #include "peers/legacy/DriverTexts.h"
 
 #include <bit>
+#include <cstdlib>
 
 #include "peers/Connection.h"
 
@@ -36,9 +37,9 @@ std::string SettingsBody(const DriverSettings& settings) {
 std::string DevicesBody(const std::vector<int>& controllers, int spareCameras) {
   std::string body = Node("SimulatedDriver") + I32(static_cast<std::int32_t>(controllers.size()));
   for (const int controller : controllers) {
-    const std::string tail = "-SIM0" + std::to_string(controller);
-    body += Node("OCT" + tail) + Text("OTB" + tail) + Text("0x21") + Text("1.8") + Text("2.3") + U16(1) +
-            Camera("OSC" + tail);
+    const std::string tail = "-SIM0" + std::to_string(std::abs(controller));
+    body += Node("OCT" + tail) + Text("OTB" + tail) + Text("0x21") + Text("1.8") + Text("2.3") +
+            (controller > 0 ? U16(1) + Camera("OSC" + tail) : U16(0));
   }
   body += I32(spareCameras);
   for (int i = 0; i < spareCameras; ++i) body += Camera("OSC-SPARE" + std::to_string(i));

@@ -16,7 +16,7 @@ struct DriverSettings {
 };
 std::string SettingsBody(const DriverSettings& settings);
 
-// Controller n has the serial number OCT-SIM0n, and the camera OSC-SIM0n.
+// Controller n has the serial number OCT-SIM0n, and the camera OSC-SIM0n; -n stands for it while that camera is off.
 std::string DevicesBody(const std::vector<int>& controllers, int spareCameras = 0);
 
 }  // namespace peers

@@ -1,10 +1,20 @@
 #include "apps/oriel/content/Session.h"
 
+#include "foundation/ErrorHandler.h"
+#include "legacy/proxy/DriverMessageErrors.h"
+
 namespace oriel {
 
 using namespace legacy;
 
 Session::Session(ZOstraNetworkData& network) : DriverSession(network, "", {.first_ms = 2000, .period_ms = 2000}) {}
+
+// An error of the driver shows in the states of its devices, and ends with them. While there is no camera, none of what
+// is sent here can succeed.
+void Session::OnFailure() {
+  const bool isReported = GetErrorHandler().ContainsError(driverMessageError.driverReported);
+  if (!isReported && m_network.GetState() != LookingForDevices) DriverSession::OnFailure();
+}
 
 void Session::InitialiseDriver() {
   Do([this] { SendSettings(); });
@@ -49,7 +59,13 @@ int ZOrielObserver::Update(ZAnyObject* subject) {
 
 void ZOrielObserver::OnStateChange(const ZOstraNodeData& node) {
   const OstraState state = node.GetDeviceState();
-  if (node.GetType() == NodeType::Controller && IsErrorState(state)) m_network.SetState(InError);
+  if (node.GetType() == NodeType::Controller) {
+    if (IsErrorState(state)) {
+      m_network.SetState(InError);
+    } else if (m_network.GetState() == InError) {
+      m_network.UpdateState();  // nobody can acknowledge an error here
+    }
+  }
   if (!IsLeadingCamera(node)) return;
   if (state == OstraState::Idle) m_network.SetState(Idle);
   if (state == OstraState::Ready) m_network.SetState(Ready);

@@ -22,6 +22,7 @@ class Session : public legacy::DriverSession {
   };
 
   void OnConnected() override { m_sent.reset(); }
+  void OnFailure() override;
   void SendSettings();
 
   std::optional<Sent> m_sent;  // what was last sent on this connection

@@ -1,7 +1,6 @@
 #include "apps/plumbclassic/content/Session.h"
 
 #include "foundation/ErrorHandler.h"
-#include "legacy/proxy/DriverMessageErrors.h"
 #include "legacy/proxy/DriverProxyErrors.h"
 #include "legacy/tree/Translate.h"
 
@@ -66,17 +65,12 @@ void Session::StopByUser() {
   });
 }
 
-// An error that the driver has reported stays until the controller has left its error state.
 void Session::AcknowledgeByUser() {
   Do([this] {
     Log("[Plumb] User acknowledges error");
     m_proxy.Resume();
-    const ZOstraControllerData* const first = m_network.GetControllers().At(0);
-    if (std::exchange(m_isLocalError, false) || m_network.GetState() == LookingForDevices ||
-        (first && first->GetDeviceState() != OstraState::Error)) {
-      m_network.UpdateState();
-      if (m_network.GetState() == Measuring) JoinMeasurement();  // the driver still measures, but sends no stream
-    }
+    m_network.UpdateState();
+    if (m_network.GetState() == Measuring) JoinMeasurement();  // the driver still measures, but sends no stream
   });
 }
 
@@ -111,17 +105,13 @@ void Session::LeaveMeasurement() {
 
 void Session::OnConnected() {
   Log("[Plumb] Connected to Tarn");
-  m_isLocalError = false;  // the loss of the last connection was one
   m_frontend.SetControllerSettings(m_usersSettings);
   InitialiseSystem(&m_proxy.GetDeviceCycleSettings(), false);
   m_isConfigured = false;
   if (!m_proxy.GetLastError()) return;
   Log("[Plumb] Retrieved the previous error report.");
   ShowDriverError();
-  m_isLocalError = false;
-  // The error is over, unless the controller is still in it: then there is something to acknowledge.
-  const ZOstraControllerData* const first = m_network.GetControllers().At(0);
-  if (!first || !IsErrorState(first->GetDeviceState())) m_network.UpdateState();
+  m_network.UpdateState();
 }
 
 std::string Session::ChooseDriver(const std::vector<std::string>& addresses) {
@@ -140,7 +130,9 @@ void Session::InitialiseSystem(const ZOstraCycleSettings* settings, bool isByUse
                                       : "[Plumb] System running in streaming mode");
 
   if (m_proxy.InitialiseDriver(&wanted, nullptr)) {
-    if (isByUser || GetErrorHandler().GetRootError() != proxyError.noMarkers) ShowDriverError();
+    const bool isUnready =
+        m_network.GetState() == LookingForDevices || GetErrorHandler().GetRootError() == proxyError.noMarkers;
+    if (isByUser || !isUnready) ShowDriverError();
     return;
   }
   m_isConfigured = true;
@@ -162,7 +154,6 @@ void Session::ShowDriverError() {
   if (errors.GetRootError() == proxyError.noMarkers) {
     return m_frontend.ShowError(Translate("No markers present in the current settings.\nUpdate the settings view."));
   }
-  if (!errors.ContainsError(driverMessageError.driverReported)) m_isLocalError = true;
   m_network.SetState(InError);
 }
 

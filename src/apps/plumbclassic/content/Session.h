@@ -50,7 +50,6 @@ class Session : public legacy::DriverSession {
   ZOstraCycleSettings
       m_usersSettings;  // those of the file, or of the last Init; never those that a driver happened to have
   bool m_isConfigured = false;
-  bool m_isLocalError = false;  // the error that is shown was found here, not reported by the driver
 };
 
 }  // namespace classic
