@@ -40,22 +40,15 @@ std::string* ZNetworkProfile::GetCameraName(const std::string& serialNumber) {
 
 ZOstraControllerData* ZNetworkProfile::AddControllerProfile(const ZOstraControllerData& controller) {
   std::unique_ptr<ZOstraControllerData>& profile = m_controllers[controller.GetSystemInfo()->serialNumber];
-  if (!profile) CopyNames(controller, *(profile = std::make_unique<ZOstraControllerData>()));
+  if (!profile) {
+    profile = std::make_unique<ZOstraControllerData>();
+    for (ZOstraPortData& port : profile->GetPorts()) port.SetName("", false);
+  }
   return profile.get();
 }
 
 void ZNetworkProfile::AddCameraName(const ZOstraCameraData& camera) {
   m_cameraNames.emplace(camera.GetSystemInfo()->serialNumber, camera.GetName());
-}
-
-void ZNetworkProfile::CopyNames(const ZOstraControllerData& controller, ZOstraControllerData& profile) {
-  profile.SetName(controller.GetName(), false);
-  for (const ZOstraPortData& port : controller.GetPorts()) {
-    ZOstraPortData& copy = profile.GetPort(port.GetIndex());
-    copy.SetName(port.GetName(), false);
-    copy.RemoveAllMarkers(false);
-    for (const auto& marker : port.GetMarkers()) copy.AddMarker(marker->GetName(), false);
-  }
 }
 
 // Reading fails for a map that was stored without entries. That is no damage, and what the other map holds is kept.

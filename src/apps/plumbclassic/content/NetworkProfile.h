@@ -12,14 +12,14 @@ namespace classic {
 // connected.
 class ZNetworkProfile : public Registered<ZNetworkProfile, 558, "ZNetworkProfile"> {
  public:
-  // A controller's profile is a controller that stands alone, and is used for nothing but its names. Null for none.
+  // A controller's profile is a controller that stands alone, and is used for nothing but its names: those that the
+  // user has not given are empty. Null for none.
   legacy::ZOstraControllerData* GetControllerProfile(const std::string& serialNumber);
   std::string* GetCameraName(const std::string& serialNumber);
 
   // An entry that is there stays as it is.
   legacy::ZOstraControllerData* AddControllerProfile(const legacy::ZOstraControllerData& controller);
   void AddCameraName(const legacy::ZOstraCameraData& camera);
-  static void CopyNames(const legacy::ZOstraControllerData& controller, legacy::ZOstraControllerData& profile);
 
   void Load(const std::string& path);  // a file that is missing or damaged leaves it empty
   void Save(const std::string& path);

@@ -41,6 +41,16 @@ ZOstraNodeData* FindCounterpart(const ZOstraNodeData& node, ZOstraControllerData
   return &profile;
 }
 
+// What ports and markers are called by themselves tells the place of their controller, which may have changed. Older
+// files hold such names too.
+bool IsGivenByUser(std::string_view name) {
+  for (const std::string_view kind : {"Port ", "marker "}) {
+    const bool isOfKind = name.starts_with(kind) && name.find('-') != name.npos;
+    if (isOfKind && name.find_first_not_of("0123456789-SP", kind.size()) == name.npos) return false;
+  }
+  return !name.empty();
+}
+
 }  // namespace
 
 ZPlumbClassicObserver::ZPlumbClassicObserver(ZOstraNetworkData& network, ZNetworkProfile& profile, Session& session,
@@ -57,6 +67,9 @@ int ZPlumbClassicObserver::Update(ZAnyObject* subject) {
   m_frontend.OnNodeChanged(node, change);
   if (change == NodeAdded) ApplyStoredNames(node);
   if (change == MarkersChanged) ApplyMarkerNames(static_cast<ZOstraPortData&>(node));
+  if (change == CompositionChanged && node.GetType() == NodeType::Controller) {
+    for (ZOstraPortData& port : static_cast<ZOstraControllerData&>(node).GetPorts()) ApplyStoredNames(port);
+  }
   if (change == StateChanged) OnStateChange(node);
   return 0;
 }
@@ -104,11 +117,7 @@ void ZPlumbClassicObserver::StoreName(const ZOstraNodeData& node) {
     return;
   }
   ZOstraControllerData& profile = *m_profile.AddControllerProfile(ControllerOf(node));
-  while (!FindCounterpart(node, profile)) {  // the markers before it keep the names that they have
-    const auto& port = static_cast<const ZOstraPortData&>(*node.GetParent());
-    ZOstraPortData& stored = profile.GetPort(port.GetIndex());
-    stored.AddMarker(port.GetMarker(stored.GetNumberOfMarkers())->GetName(), false);
-  }
+  while (!FindCounterpart(node, profile)) profile.GetPort(node.GetParent()->GetIndex()).AddMarker("", false);
   FindCounterpart(node, profile)->SetName(node.GetName(), false);
 }
 
@@ -117,7 +126,8 @@ void ZPlumbClassicObserver::ApplyStoredNames(ZOstraNodeData& node) {
     if (const std::string* name = m_profile.GetCameraName(camera->GetSystemInfo()->serialNumber))
       node.SetName(*name, true);
   } else if (auto* profile = m_profile.GetControllerProfile(ControllerOf(node).GetSystemInfo()->serialNumber)) {
-    if (const ZOstraNodeData* stored = FindCounterpart(node, *profile)) node.SetName(stored->GetName(), true);
+    const ZOstraNodeData* const stored = FindCounterpart(node, *profile);
+    if (stored && IsGivenByUser(stored->GetName())) node.SetName(stored->GetName(), true);
   }
 }
 

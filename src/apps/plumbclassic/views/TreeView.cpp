@@ -81,21 +81,21 @@ void ZPlumbClassicTreeView::Clear() {
   m_tree->DeleteAllItems();
 }
 
-int ZPlumbClassicTreeView::OnNotify(ZOstraNodeData& node, NodeChange change) {
+void ZPlumbClassicTreeView::OnNotify(ZOstraNodeData& node, NodeChange change) {
   const auto found = m_items.find(change == NodeAdded ? node.GetParent() : &node);
-  if (found == m_items.end()) return error.notifying;
+  if (found == m_items.end()) return;
   const wxTreeItemId item = found->second;
-  if (change == NodeAdded) Append(item, node);
-  if (change == NameChanged) m_tree->SetItemText(item, FromBytes(node.GetName()));
-  if (change == MarkersChanged) ListMarkers(static_cast<ZOstraPortData&>(node));
-  if (change == NodeLeaving) {
-    Forget(item);
-    m_tree->Delete(item);
+  switch (change) {
+    case NodeAdded: return Append(item, node);
+    case NodeLeaving: Forget(item); return m_tree->Delete(item);
+    case NameChanged: return m_tree->SetItemText(item, FromBytes(node.GetName()));
+    case MarkersChanged: return ListMarkers(static_cast<ZOstraPortData&>(node));
+    case CompositionChanged:  // of a controller: its ports announce only their markers
+      if (node.GetType() != NodeType::Controller) return;
+      for (ZOstraPortData& port : static_cast<ZOstraControllerData&>(node).GetPorts()) OnNotify(port, NameChanged);
+      return;
+    default: return;
   }
-  if (change == CompositionChanged && node.GetType() == NodeType::Controller) {  // ports announce only their markers
-    for (ZOstraPortData& port : static_cast<ZOstraControllerData&>(node).GetPorts()) OnNotify(port, NameChanged);
-  }
-  return 0;
 }
 
 void ZPlumbClassicTreeView::Append(const wxTreeItemId& parent, ZOstraNodeData& node) {
@@ -133,6 +133,7 @@ ZOstraNodeData* ZPlumbClassicTreeView::FindNode(const wxTreeItemId& item) const 
 void ZPlumbClassicTreeView::OnEditEnd(wxTreeEvent& event) {
   ZOstraNodeData* const node = FindNode(event.GetItem());
   if (!node || event.IsEditCancelled() || event.GetLabel() == FromBytes(node->GetName())) return;
+  if (event.GetLabel().Strip(wxString::both).empty()) return event.Veto();
   const std::string name = event.GetLabel().utf8_string();
   if (!m_network.NameExists(name)) return node->SetName(name, true);
   event.Veto();

@@ -26,7 +26,7 @@ class ZPlumbClassicTreeView : public gui::TitledPane {
 
   void SetRootNode();
   void Clear();
-  int OnNotify(legacy::ZOstraNodeData& node, legacy::NodeChange change);  // fails for a node that has no place in it
+  void OnNotify(legacy::ZOstraNodeData& node, legacy::NodeChange change);
 
  private:
   void Append(const wxTreeItemId& parent, legacy::ZOstraNodeData& node);

@@ -176,6 +176,24 @@ TEST_F(SessionTest, ADriverThatIsFoundInItsErrorCanBeAcknowledged) {
   EXPECT_EQ(m_network.GetState(), Idle);
 }
 
+TEST_F(SessionTest, WithoutCamerasNothingFailsByItselfAndWhatTheDriverReportsCanBeAcknowledged) {
+  m_driver.emplace().ListControllers({-1});
+  ASSERT_EQ(m_session.LoadSettings(), "");
+  ASSERT_TRUE(PollUntil([&] { return m_session.IsConnected(); }));
+  EXPECT_EQ(m_network.GetState(), LookingForDevices);
+  EXPECT_FALSE(HasLogged("Error")) << m_log;
+
+  m_driver->ListControllers({1});
+  ASSERT_TRUE(PollUntil([&] { return m_network.GetState() == Idle; }));
+  m_driver->ListControllers({});
+  m_driver->Fail(
+      "77\xA7"
+      "The controllers have gone.");
+  ASSERT_TRUE(PollUntil([&] { return m_network.GetState() == InError; }));
+  m_session.AcknowledgeByUser();
+  EXPECT_EQ(m_network.GetState(), LookingForDevices);
+}
+
 TEST_F(SessionTest, AfterALossTheStreamTheNamesAndTheUsersSettingsAreBack) {
   Connect({.isMeasuring = true, .settings = {.things = 16, .markers = {0, 0, 0, 2, 0}}});
   ASSERT_TRUE(Streams());
@@ -205,6 +223,7 @@ TEST_F(SessionTest, NamesFollowTheSerialNumberAndOutliveTheProgram) {
   Controller(1).SetName("far", true);
   Controller(1).GetPort(3).SetNumberOfMarkers(3);
   Controller(1).GetPort(3).GetMarker(2)->SetName("toe", true);
+  Controller(1).GetPort(3).SetName("leg", true);
 
   m_names.Save(m_folder / "names");  // no camera has a name
   ZNetworkProfile loaded;
@@ -212,12 +231,34 @@ TEST_F(SessionTest, NamesFollowTheSerialNumberAndOutliveTheProgram) {
   EXPECT_EQ(loaded.GetControllerProfile("OCT-SIM01"), nullptr);
   ASSERT_NE(loaded.GetControllerProfile("OCT-SIM02"), nullptr);
   const gui::Cells markers = ListDeviations(*loaded.GetControllerProfile("OCT-SIM02"));
-  EXPECT_EQ(markers.at(1)[0].text + markers.at(2)[0].text, "marker 2-3-2toe");
+  EXPECT_EQ(markers.at(1)[0].text + markers.at(2)[0].text, "toe");
+
+  m_driver->ListControllers({2});  // which builds its ports anew
+  ASSERT_TRUE(PollUntil([&] { return m_network.GetNumberOfControllers() == 1; }));
+  EXPECT_EQ(Controller().GetName() + Controller().GetPort(3).GetName(), "farleg");
+}
+
+TEST_F(SessionTest, WhatNobodyHasNamedIsCalledAfterItsPlace) {
+  Connect({.isMeasuring = true, .settings = {.markers = {0, 0, 0, 2, 0}}});
+  const auto listsPort = [&](int position, const std::string& names) {
+    return PollUntil([&] {
+      if (m_network.GetNumberOfMarkers() != 4) return false;
+      const ZOstraPortData& port = Controller(position).GetPort(3);
+      return port.GetName() + ", " + port.GetMarker(0)->GetName() + ", " + port.GetMarker(1)->GetName() == names;
+    });
+  };
+  m_driver->ListControllers({1, 2});
+  ASSERT_TRUE(listsPort(1, "Port 2-3, marker 2-3-1, marker 2-3-2"));
+  // As files of older versions have it: with all the names that the controller had at that time.
+  ZOstraControllerData& older = *m_names.AddControllerProfile(Controller(0));
+  older.GetPort(3).SetName("Port 1-3", false);
+  older.GetPort(3).AddMarker("marker 1-3-1", false);
+  Controller(0).GetPort(3).GetMarker(1)->SetName("knee", true);
 
   m_driver->ListControllers({});
-  m_driver->ListControllers({2});
-  ASSERT_TRUE(PollUntil([&] { return m_network.GetNumberOfControllers() == 1; }));
-  EXPECT_EQ(Controller().GetName(), "far");
+  m_driver->ListControllers({2, 1});
+  EXPECT_TRUE(listsPort(0, "Port 1-3, marker 1-3-1, marker 1-3-2"));
+  EXPECT_TRUE(listsPort(1, "Port 2-3, marker 2-3-1, knee"));
 }
 
 TEST_F(SessionTest, TheServiceKeysReachTheDriver) {
