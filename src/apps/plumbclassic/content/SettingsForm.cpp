@@ -39,13 +39,8 @@ SettingsForm::Field PartnerOf(SettingsForm::Field field) {
 
 }  // namespace
 
-SettingsForm::SettingsForm(const legacy::ZOstraControllerData& controller, const ZOstraCycleSettings& newSettings)
-    : m_controller(controller) {
-  SetNewSettings(newSettings);
-}
-
-void SettingsForm::SetNewSettings(const ZOstraCycleSettings& settings) {
-  m_new = settings;
+SettingsForm::SettingsForm(const legacy::ZOstraControllerData& controller, ZOstraCycleSettings& newSettings)
+    : m_controller(controller), m_new(newSettings) {
   UpdateFields();
 }
 
@@ -89,7 +84,7 @@ void SettingsForm::SetPeriod(Field periodField, std::optional<std::uint32_t> per
 }
 
 void SettingsForm::SetProbe(bool isConnected) {
-  if (m_showsCurrent) return;
+  if (!IsEditable()) return;
   m_values[Wand] = m_new.pulsesToSendToStroberPort[Wand] = isConnected ? markersOfProbe : 0;
   m_texts[Wand] = std::to_string(*m_values[Wand]);
 }

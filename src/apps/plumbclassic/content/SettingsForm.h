@@ -10,20 +10,17 @@
 namespace classic {
 
 // The fields of one controller's page: the settings that the user prepares for the next Init ("new"), or those that the
-// controller has ("current").
+// controller has ("current"). The driver takes one set of settings for all controllers, which is edited with the first.
 class SettingsForm {
  public:
   enum Field { Wand, Port1, Port2, Port3, Port4, CyclePeriod, CycleFrequency, MarkerPeriod, MarkerFrequency, OnTime };
   static constexpr int numberOfFields = OnTime + 1;
   static constexpr gui::Colour lightYellow{236, 227, 164}, darkYellow{222, 207, 99};
 
-  // The controller is one of a network, and has to outlive it.
-  SettingsForm(const legacy::ZOstraControllerData& controller, const ZOstraCycleSettings& newSettings);
+  // The controller is one of a network. Both have to outlive the form.
+  SettingsForm(const legacy::ZOstraControllerData& controller, ZOstraCycleSettings& newSettings);
 
-  const ZOstraCycleSettings& GetNewSettings() const { return m_new; }
-  void SetNewSettings(const ZOstraCycleSettings& settings);
   void ShowCurrent(bool showsCurrent);
-  bool ShowsCurrent() const { return m_showsCurrent; }
   void UpdateFields();  // from the settings that are shown
 
   // What the user does. A period and its frequency change together. An impossible value is shown, but not stored.
@@ -32,14 +29,15 @@ class SettingsForm {
 
   const std::string& GetText(Field field) const { return m_texts[field]; }
   bool HasProbe() const { return m_values[Wand] != 0u; }
-  bool IsEditable(Field field) const { return !m_showsCurrent && field >= Port3; }
+  bool IsEditable() const { return !m_showsCurrent && m_controller.GetIndex() == 0; }
+  bool IsEditable(Field field) const { return IsEditable() && field >= Port3; }
   std::optional<gui::Colour> GetTint(Field field) const;  // none for that of the window around it
 
  private:
   void SetPeriod(Field periodField, std::optional<std::uint32_t> period_us);
 
   const legacy::ZOstraControllerData& m_controller;
-  ZOstraCycleSettings m_new;
+  ZOstraCycleSettings& m_new;
   bool m_showsCurrent = false;
   std::array<std::string, numberOfFields> m_texts;
   std::array<std::optional<std::uint32_t>, numberOfFields>

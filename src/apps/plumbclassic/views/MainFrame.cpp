@@ -129,7 +129,7 @@ void ZPlumbClassicMainFrame::OnNodeChanged(legacy::ZOstraNodeData& node, legacy:
 void ZPlumbClassicMainFrame::ShowRootNode() { m_treeView->SetRootNode(); }
 void ZPlumbClassicMainFrame::ResetViews() { m_treeView->Clear(); }
 
-const ZOstraCycleSettings* ZPlumbClassicMainFrame::GetNewSettings() const { return m_settingsView->GetNewSettings(0); }
+const ZOstraCycleSettings* ZPlumbClassicMainFrame::GetNewSettings() const { return m_settingsView->GetNewSettings(); }
 
 void ZPlumbClassicMainFrame::SetControllerSettings(const ZOstraCycleSettings& settings) {
   m_settingsView->SetNewSettings(settings);

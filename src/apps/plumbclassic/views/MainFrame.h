@@ -40,7 +40,7 @@ class ZPlumbClassicMainFrame : public wxFrame {
   void ResetViews();
 
   // These two ask nothing of the display.
-  const ZOstraCycleSettings* GetNewSettings() const;  // those of the first controller; null when there is none
+  const ZOstraCycleSettings* GetNewSettings() const;  // null when there is no controller
   void StoreLayout();                                 // in the profile
   void SetControllerSettings(const ZOstraCycleSettings& settings);
 

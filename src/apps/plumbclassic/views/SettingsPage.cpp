@@ -20,8 +20,8 @@ constexpr int gap = 6, mostMarkersOfPort = 255;
 }  // namespace
 
 ZPlumbClassicSettingsPage::ZPlumbClassicSettingsPage(wxWindow* notebook, const legacy::ZOstraControllerData& controller,
-                                                     const ZOstraCycleSettings& newSettings)
-    : wxPanel(notebook), m_form(controller, newSettings) {
+                                                     ZOstraCycleSettings& newSettings, std::function<void()> onEdit)
+    : wxPanel(notebook), m_form(controller, newSettings), m_onEdit(std::move(onEdit)) {
   const wxString types[] = {_("Active"), _("Passive")};
   auto* markerType =
       new wxRadioBox(this, wxID_ANY, _("Marker type"), wxDefaultPosition, wxDefaultSize, std::size(types), types);
@@ -42,6 +42,7 @@ wxSizer* ZPlumbClassicSettingsPage::CreateMarkersBox() {
   m_probe->Bind(wxEVT_CHECKBOX, [this](wxCommandEvent& event) {
     m_form.SetProbe(event.IsChecked());
     ShowForm();
+    m_onEdit();
   });
   box->Put({1, 0}, m_probe);
 
@@ -79,12 +80,23 @@ void ZPlumbClassicSettingsPage::Watch(SettingsForm::Field field, wxWindow* contr
     if (m_isWriting) return;
     m_form.Type(field, m_shownTexts[field] = event.GetString().utf8_string());
     ShowForm();
+    m_onEdit();
   });
+}
+
+void ZPlumbClassicSettingsPage::ShowCurrent(bool showsCurrent) {
+  m_form.ShowCurrent(showsCurrent);
+  ShowForm();
+}
+
+void ZPlumbClassicSettingsPage::ShowSettings() {
+  m_form.UpdateFields();
+  ShowForm();
 }
 
 void ZPlumbClassicSettingsPage::ShowForm() {
   m_probe->SetValue(m_form.HasProbe());
-  m_probe->Enable(!m_form.ShowsCurrent());
+  m_probe->Enable(m_form.IsEditable());
   m_isWriting = true;
   for (int field = 0; field < SettingsForm::numberOfFields; ++field) ShowField(static_cast<SettingsForm::Field>(field));
   m_isWriting = false;

@@ -33,16 +33,13 @@ ZPlumbClassicSettingsView::ZPlumbClassicSettingsView(wxWindow* parent) : Scrolle
   ShowPagesOrNotice();
 }
 
-const ZOstraCycleSettings* ZPlumbClassicSettingsView::GetNewSettings(std::size_t page) const {
-  return page < m_pages.size() ? &m_pages[page]->GetForm().GetNewSettings() : nullptr;
+const ZOstraCycleSettings* ZPlumbClassicSettingsView::GetNewSettings() const {
+  return m_pages.empty() ? nullptr : &m_newSettings;
 }
 
 void ZPlumbClassicSettingsView::SetNewSettings(const ZOstraCycleSettings& settings) {
   m_newSettings = settings;
-  for (ZPlumbClassicSettingsPage* page : m_pages) {
-    page->GetForm().SetNewSettings(settings);
-    page->ShowForm();
-  }
+  for (ZPlumbClassicSettingsPage* page : m_pages) page->ShowSettings();
 }
 
 void ZPlumbClassicSettingsView::OnNotify(const ZOstraNodeData& node, NodeChange change) {
@@ -54,7 +51,10 @@ void ZPlumbClassicSettingsView::OnNotify(const ZOstraNodeData& node, NodeChange 
 void ZPlumbClassicSettingsView::OnControllerChanged(const ZOstraControllerData& controller, NodeChange change) {
   const std::size_t index = controller.GetIndex();
   if (change == NodeAdded) {
-    m_pages.push_back(new ZPlumbClassicSettingsPage(m_notebook, controller, m_newSettings));
+    const auto showToOthers = [this] {  // only the first page can be edited
+      for (std::size_t page = 1; page < m_pages.size(); ++page) m_pages[page]->ShowSettings();
+    };
+    m_pages.push_back(new ZPlumbClassicSettingsPage(m_notebook, controller, m_newSettings, showToOthers));
     m_notebook->AddPage(m_pages.back(), wxControl::EscapeMnemonics(FromBytes(controller.GetName())));
     ShowCurrent(m_choice->GetSelection() == 1);
     ShowPagesOrNotice();
@@ -63,8 +63,9 @@ void ZPlumbClassicSettingsView::OnControllerChanged(const ZOstraControllerData& 
     m_notebook->DeletePage(index);
     ShowPagesOrNotice();
   } else if (change == SettingsChanged) {
-    m_pages[index]->GetForm().UpdateFields();
-    m_pages[index]->ShowForm();
+    m_pages[index]->ShowSettings();
+  } else if (change == CompositionChanged) {
+    m_pages[index]->ShowForm();  // it may have become the first
   } else if (change == NameChanged) {
     m_notebook->SetPageText(index, FromBytes(controller.GetName()));  // unlike AddPage, it takes an & as it stands
   }
@@ -81,10 +82,7 @@ void ZPlumbClassicSettingsView::OnNetworkState(int state) {
 }
 
 void ZPlumbClassicSettingsView::ShowCurrent(bool showsCurrent) {
-  for (ZPlumbClassicSettingsPage* page : m_pages) {
-    page->GetForm().ShowCurrent(showsCurrent);
-    page->ShowForm();
-  }
+  for (ZPlumbClassicSettingsPage* page : m_pages) page->ShowCurrent(showsCurrent);
 }
 
 void ZPlumbClassicSettingsView::ShowPagesOrNotice() {

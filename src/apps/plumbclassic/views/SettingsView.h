@@ -15,8 +15,8 @@ class ZPlumbClassicSettingsView : public gui::ScrolledView {
  public:
   explicit ZPlumbClassicSettingsView(wxWindow* parent);
 
-  const ZOstraCycleSettings* GetNewSettings(std::size_t page) const;  // null when there is no such page
-  void SetNewSettings(const ZOstraCycleSettings& settings);           // of all pages, also those to come
+  const ZOstraCycleSettings* GetNewSettings() const;  // null when there is no page
+  void SetNewSettings(const ZOstraCycleSettings& settings);
   void OnNotify(const legacy::ZOstraNodeData& node, legacy::NodeChange change);
 
  private:
@@ -25,7 +25,7 @@ class ZPlumbClassicSettingsView : public gui::ScrolledView {
   void ShowCurrent(bool showsCurrent);
   void ShowPagesOrNotice();
 
-  ZOstraCycleSettings m_newSettings;
+  ZOstraCycleSettings m_newSettings;  // of all pages, also those to come
   wxNotebook* m_notebook;
   wxRadioBox* m_choice;
   std::vector<ZPlumbClassicSettingsPage*> m_pages;  // in the order of the controllers

@@ -31,7 +31,8 @@ class ViewsTest : public testing::Test {
   ZOstraNetworkData m_network;
   ZOstraControllerData& m_controller = *m_network.AddController(Info());
   ZOstraCameraData& m_camera = *m_controller.AddCamera(Info().camera, 0);
-  SettingsForm m_form{m_controller, m_settings};
+  ZOstraCycleSettings m_new = m_settings;
+  SettingsForm m_form{m_controller, m_new};
 };
 
 TEST_F(ViewsTest, AMarkerIsRedWhenAnyCoordinateIsMissingAndAlwaysShowsNumbers) {
@@ -138,11 +139,12 @@ TEST_F(ViewsTest, APeriodAndItsFrequencyFollowEachOtherAndOneThatCannotBeIsNotSt
                {CycleFrequency, "1e999", "NAN", 2000},
                {CycleFrequency, "nan", "NAN", 2000}};
   for (const auto& [field, typed, partner, stored] : cases) {
-    m_form.SetNewSettings(m_settings);
+    m_new = m_settings;
+    m_form.UpdateFields();
     m_form.Type(field, typed);
     EXPECT_EQ(m_form.GetText(field), typed);
     EXPECT_EQ(m_form.GetText(field == CyclePeriod ? CycleFrequency : CyclePeriod), partner) << typed;
-    EXPECT_EQ(m_form.GetNewSettings().cyclePeriod, stored) << typed;
+    EXPECT_EQ(m_new.cyclePeriod, stored) << typed;
     EXPECT_EQ(m_form.GetTint(CycleFrequency), SettingsForm::lightYellow) << typed;
   }
 
@@ -151,9 +153,23 @@ TEST_F(ViewsTest, APeriodAndItsFrequencyFollowEachOtherAndOneThatCannotBeIsNotSt
   m_form.Type(Port3, "300");
   m_form.Type(Port4, "65540");
   m_form.SetProbe(true);
-  const ZOstraCycleSettings& edited = m_form.GetNewSettings();
-  EXPECT_EQ(std::tuple(edited.exposurePeriod, edited.exposureActiveInterval), std::tuple(2000u, 0u));
-  EXPECT_EQ(edited.pulsesToSendToStroberPort, (std::array<std::uint16_t, 5>{9, 0, 0, 300, 65535}));
+  EXPECT_EQ(std::tuple(m_new.exposurePeriod, m_new.exposureActiveInterval), std::tuple(2000u, 0u));
+  EXPECT_EQ(m_new.pulsesToSendToStroberPort, (std::array<std::uint16_t, 5>{9, 0, 0, 300, 65535}));
+}
+
+TEST_F(ViewsTest, TheSettingsOfAllControllersAreEditedWithTheFirst) {
+  ZOstraControllerData& next = *m_network.AddController(Info());
+  SettingsForm form(next, m_new);
+  m_form.Type(Port3, "3");
+  form.SetProbe(false);
+  form.Type(Port3, "7");
+  form.UpdateFields();
+  EXPECT_EQ(form.GetText(Port3), "3");
+  EXPECT_TRUE(form.HasProbe());
+
+  m_network.RemoveController(&m_controller);
+  form.Type(Port3, "7");
+  EXPECT_EQ(m_new.pulsesToSendToStroberPort[3], 7);
 }
 
 TEST_F(ViewsTest, YellowIsWhatTheControllerDoesNotHaveYet) {
