@@ -15,9 +15,8 @@ ZOrielCommandBar::ZOrielCommandBar(wxWindow* parent, const std::function<void(Bu
        {_("Camera View"), _("Side View"), _("Rotate +90"), _("Rotate -90"), _("Exit"), wxString(" ")}) {
     const auto which = static_cast<Button>(m_buttons.size());
     const wxBitmap face = CreateLabelBitmap({}, label, gui::FontOf(12).Bold());
-    auto* button =
-        new wxRookButton(this, firstId + static_cast<int>(which), face, wxDefaultPosition,
-                         {std::max(gui::Scaled(*this, width), face.GetWidth() + margins), gui::Scaled(*this, height)});
+    auto* button = new wxRookButton(this, firstId + static_cast<int>(which), face, wxDefaultPosition,
+                                    {std::max(width, face.GetWidth() + margins), gui::Scaled(*this, height)});
     button->SetHoverEnabled(true);
     button->SetToggleMode(which != Button::RotatePlus && which != Button::RotateMinus);
     button->SetLocked(button->IsToggleMode());

@@ -1,5 +1,8 @@
 #include "apps/timewright/Fonts.h"
 
+#include <wx/fontenum.h>
+
+#include "gui/Style.h"
 #include "gui/Text.h"
 
 namespace timewright {
@@ -15,9 +18,11 @@ wxFont FontOf(const TimingSettingsRecord& record) {
                         record.fontWeight <= Bold && record.fontFamily >= wxFONTFAMILY_DEFAULT &&
                         record.fontFamily <= wxFONTFAMILY_TELETYPE;
   if (!isUsable) return FontOf({});
+  // For a face that is missing the toolkit shows another, which it does not name: the font dialog could not select it.
+  const wxString face = FromBytes(record.GetFontFace());
   return wxFontInfo(record.fontSize)
       .Family(static_cast<wxFontFamily>(record.fontFamily))
-      .FaceName(FromBytes(record.GetFontFace()))
+      .FaceName(wxFontEnumerator::IsValidFacename(face) ? face : gui::FontOf(record.fontSize).GetFaceName())
       .Weight(record.fontWeight == Bold    ? wxFONTWEIGHT_BOLD
               : record.fontWeight == Light ? wxFONTWEIGHT_LIGHT
                                            : wxFONTWEIGHT_NORMAL);

@@ -3,6 +3,8 @@
 #include <wx/display.h>
 #include <wx/fontdlg.h>
 #include <wx/menu.h>
+#include <wx/settings.h>
+#include <wx/sizer.h>
 
 #include "apps/timewright/Fonts.h"
 #include "apps/timewright/Panel.h"
@@ -10,6 +12,8 @@
 
 namespace timewright {
 namespace {
+
+constexpr int highestTitle = 40;  // which the window manager adds; it is known only later
 
 enum Id { ExitId = 1, AboutId, SetFontId, SaveWindowSizeId, SaveDefaultsId };
 
@@ -37,6 +41,23 @@ TimewrightFrame::TimewrightFrame(const TimingSettingsRecord& record, gui::Messag
   // The saved size does not include the border. Without this call the toolkit first asks how wide the border is, and
   // forgets the position over that.
   SetClientSize(GetClientSize());
+  CallAfter([this] { FitContent(); });  // no control knows its size before it is on the screen
+}
+
+// A larger font needs a larger window, as far as the screen goes.
+void TimewrightFrame::FitContent() {
+  wxRect screen = wxDisplay(this).GetClientArea();
+  screen.height -= highestTitle;
+  wxSize missing = m_panel->GetSizer()->GetMinSize() - GetClientSize();
+  missing.IncTo({0, 0});
+  if (missing == wxSize()) return;
+  wxRect place(GetPosition(), GetSize() + missing);
+  if (place.height > screen.height) place.width += wxSystemSettings::GetMetric(wxSYS_VSCROLL_X, this);
+  place.width = std::min(place.width, screen.width);
+  place.height = std::min(place.height, screen.height);
+  place.x = std::min(place.x, screen.x + screen.width - place.width);
+  place.y = std::min(place.y, screen.y + screen.height - place.height);
+  SetSize(place);
 }
 
 void TimewrightFrame::AddMenus() {

@@ -16,6 +16,7 @@ class TimewrightFrame : public wxFrame {
 
  private:
   void AddMenus();
+  void FitContent();
   void OnSetFont();
   void OnSaveWindowSize();
   void OnSaveDefaults();

@@ -21,7 +21,7 @@ namespace {
 
 constexpr char dashes[] = "- - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - - -";
 constexpr char hertz[] = " Hz <--> ", microseconds[] = " \xB5s ";
-constexpr int margin = 10, spacing = 5;
+constexpr int margin = 10, spacing = 5, linesOfLog = 4;
 
 enum Id {
   LogId = 0,
@@ -63,7 +63,7 @@ void Select(wxChoice& box, int index) {
 wxString NameAndVersion(const wxString& format) { return wxString::Format(format, "Aidor", 1, 8); }
 
 TimewrightPanel::TimewrightPanel(wxWindow* parent, const TimingSettingsRecord& record)
-    : wxPanel(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize, wxTAB_TRAVERSAL, "panel") {
+    : wxScrolledWindow(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize, wxTAB_TRAVERSAL, "panel") {
   SetFont(FontOf(record));
   SetSizer(new wxBoxSizer(wxVERTICAL));
   auto* logo = new wxStaticBitmap(this, wxID_ANY, gui::Draw(gui::Picture::HaldenLogo, 55));
@@ -73,7 +73,9 @@ TimewrightPanel::TimewrightPanel(wxWindow* parent, const TimingSettingsRecord& r
   AddTimes();
   AddCalculations();
   m_log = new wxTextCtrl(this, LogId, {}, wxDefaultPosition, wxDefaultSize, wxTE_MULTILINE | wxTE_READONLY);
+  m_log->SetMinSize({0, linesOfLog * GetCharHeight()});
   GetSizer()->Add(m_log, 1, wxEXPAND | wxALL, margin);
+  SetScrollRate(margin, margin);
 
   Log(dashes);
   RecordToControls(record);

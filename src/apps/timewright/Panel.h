@@ -1,6 +1,6 @@
 #pragma once
 
-#include <wx/panel.h>
+#include <wx/scrolwin.h>
 
 #include <array>
 
@@ -17,8 +17,9 @@ namespace timewright {
 
 wxString NameAndVersion(const wxString& format);
 
-// Every setting in a control, the calculations, and a log of what has happened.
-class TimewrightPanel : public wxPanel {
+// Every setting in a control, the calculations, and a log of what has happened. It scrolls where the font is too large
+// for the window.
+class TimewrightPanel : public wxScrolledWindow {
  public:
   TimewrightPanel(wxWindow* parent, const TimingSettingsRecord& record);
 

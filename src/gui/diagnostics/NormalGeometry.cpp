@@ -26,6 +26,15 @@ void NormalGeometry::Set(Placement placement) {
   placement.height = std::min(placement.height, screen.height);
   if (IsLost(placement, screen)) placement = PlaceAfresh(screen);
 
+  // A large font can ask for a larger window than was saved, and even for more than the screen has.
+  wxSize smallest = m_window.GetMinSize();
+  smallest.DecTo({screen.width, screen.height});
+  m_window.SetMinSize(smallest);
+  if (placement.width < smallest.x) {
+    placement.width = smallest.x;
+    placement.x = std::min(placement.x, screen.x + screen.width - smallest.x);
+  }
+
   m_placement = placement;
   m_isOnItsWay = true;
   m_owesRectangle = m_window.IsMaximized();

@@ -58,6 +58,31 @@ TEST_F(Timewright, TakesAnyFile) {
   }
 }
 
+TEST_F(Timewright, TakesALargerFontAndTheRoomForIt) {
+  std::optional<Area> window;
+  const auto isWiderThan = [&](int width) {
+    return Eventually([&] { return (window = FindWindow(title)) && window->width > width; });
+  };
+  {
+    Program program(Command());
+    ASSERT_TRUE(isWiderThan(0));
+    ASSERT_TRUE(PressIn(title, "alt+f"));
+    ASSERT_TRUE(PressIn("Choose font", "shift+Tab Return"));  // Select, which can be pressed since a font is selected
+    ASSERT_TRUE(PressIn("Settings read notification", "Return"));
+    ASSERT_TRUE(PressIn("Settings change notification", "Return"));
+    EndsInOrder(program);
+  }
+  std::string saved = folder.Read("config.dat");
+  for (const char points : {16, 60}) {
+    saved[304] = points;
+    folder.Write("config.dat", saved);
+    Program program(Command());
+    EXPECT_TRUE(isWiderThan(700));
+    EndsInOrder(program);
+  }
+  EXPECT_LE(window->x + window->width, 1280);
+}
+
 TEST_F(Timewright, EndsWhileAFontIsChosen) {
   Program program(Command());
   ASSERT_TRUE(PressIn(title, "alt+f"));

@@ -129,6 +129,20 @@ TEST_F(Windows, AMaximisedWindowRemembersWhereItWas) {
   EXPECT_TRUE(isAt({30, 40, 500, 400}));
 }
 
+TEST_F(Windows, AWindowThatNeedsMoreRoomGetsAsMuchAsTheScreenHas) {
+  const support::WindowManager manager;
+  const Placement screen = GetVirtualScreen();
+  NormalGeometry geometry(*frame);
+  frame->Show();
+  for (const int beyond : {-50, 50}) {
+    frame->SetMinSize({screen.width + beyond, 100});
+    geometry.Set({400, 40, 500, 400});
+    const wxRect expected(std::max(-beyond, 0), 40, screen.width + std::min(beyond, 0), 400);
+    EXPECT_TRUE(Until([&] { return wxRect(frame->GetPosition(), frame->GetClientSize()) == expected; }))
+        << frame->GetPosition().x << ' ' << frame->GetClientSize().x;
+  }
+}
+
 TEST_F(Windows, GridsPaintTheirColoursAndLineUp) {
   auto* view = new ScrolledView(frame);
   auto* table = new MarkerTable(view, {wxID_ANY, wxID_ANY, wxID_ANY}, {{"Marker"}});
