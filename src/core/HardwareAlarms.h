@@ -52,16 +52,16 @@ inline constexpr struct HardwareAlarms {
       "Hardware alarm: Probe ${SerialNumber} has an unknown alarm (ZCOREDEVICEHARDWAREALARMEVENT_PROBEUNKNOWN)"};
   struct {
     ErrorRow tooLow{130817, Root,
-                    "Camera hardware alarm: temperature of sensor ${Sensor} too low. "
+                    "Camera hardware alarm: temperature of sensor ${Sensor} of ${SerialNumber} too low. "
                     "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_TEMPLOW)"};
     ErrorRow tooHigh{130818, Root,
-                     "Camera hardware alarm: temperature of sensor ${Sensor} too high. "
+                     "Camera hardware alarm: temperature of sensor ${Sensor} of ${SerialNumber} too high. "
                      "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_TEMPHIGH)"};
     ErrorRow rising{130819, Root,
-                    "Camera hardware alarm: temperature of sensor ${Sensor} drift up. "
+                    "Camera hardware alarm: temperature of sensor ${Sensor} of ${SerialNumber} drift up. "
                     "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_DRIFTUP)"};
     ErrorRow falling{130820, Root,
-                     "Camera hardware alarm: temperature of sensor ${Sensor} drift down. "
+                     "Camera hardware alarm: temperature of sensor ${Sensor} of ${SerialNumber} drift down. "
                      "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_DRIFTDOWN)"};
   } camera;
   ErrorRow diskAlmostFull{130821, Root,

@@ -33,9 +33,11 @@ std::string ZCoreDeviceHardwareAlarmEvent::GetParameter(std::string_view name) c
 
 ZCoreDeviceHardwareAlarmEventTemperature::ZCoreDeviceHardwareAlarmEventTemperature(std::string deviceName,
                                                                                    std::int32_t alarmCode,
-                                                                                   std::int32_t sensor)
+                                                                                   std::int32_t sensor,
+                                                                                   std::string_view serialNumber)
     : ZCoreDeviceHardwareAlarmEvent(std::move(deviceName), alarmCode) {
   AddParameter("Sensor", std::to_string(sensor));
+  if (!serialNumber.empty()) AddParameter("SerialNumber", serialNumber);
 }
 
 ZCoreDeviceHardwareAlarmEventProbeLedCurrentLow::ZCoreDeviceHardwareAlarmEventProbeLedCurrentLow(

@@ -82,7 +82,9 @@ class ZCoreDeviceHardwareAlarmEvent
 
 // The alarms there are. They travel, and are read back, as the class above.
 struct ZCoreDeviceHardwareAlarmEventTemperature : ZCoreDeviceHardwareAlarmEvent {
-  ZCoreDeviceHardwareAlarmEventTemperature(std::string deviceName, std::int32_t alarmCode, std::int32_t sensor);
+  // Only the texts for cameras name a serial number.
+  ZCoreDeviceHardwareAlarmEventTemperature(std::string deviceName, std::int32_t alarmCode, std::int32_t sensor,
+                                           std::string_view serialNumber = {});
 };
 
 struct ZCoreDeviceHardwareAlarmEventProbeLedCurrentLow : ZCoreDeviceHardwareAlarmEvent {

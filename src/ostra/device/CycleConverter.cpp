@@ -33,6 +33,8 @@ std::int32_t GetExposureStatus(const ZOstraExposureCentroid& exposure) {
   return status;
 }
 
+bool IsMeasured(float degrees) { return std::isfinite(degrees) && degrees != ZOstraCameraTemperature::noValue; }
+
 void Set(ZValue1D& value, double number, std::int32_t status) {
   value.SetValue(number);
   value.SetStatus(status);
@@ -125,7 +127,8 @@ int OstraCycleConverter::ConvertCamera(int camera, const OstraCycle& cycle) {
     SetSensorValues(&m_diagnostics.scalars[layout.GetSensorPlace(k)], exposure);
   }
   ZValue1D* temperature = &m_diagnostics.scalars[layout.GetTemperaturePlace(camera)];
-  for (const float degrees : cycle.GetTemperatures()->temperatures) temperature++->SetValue(degrees);
+  for (const float degrees : cycle.GetTemperatures()->temperatures)
+    Set(*temperature++, degrees, isValid && IsMeasured(degrees) ? marker_status::good : ZValue::invalid);
   return 0;
 }
 
@@ -180,7 +183,8 @@ int OstraCycleConverter::HandleTemperatureData(int camera, const ZOstraCameraTem
   std::ranges::copy(record.temperatures, readings.begin());
   ZTemperatureMonitor& monitor = m_settings.cameras[camera].temperatureMonitor;
   m_alarms.clear();
-  if (monitor.Update(readings, isAlarmed, m_alarms)) return Push(error.watchingTemperatures, this);
+  if (monitor.Update(readings, isAlarmed, m_alarms))
+    return Push(error.watchingTemperatures, this, {{"cameraSerial", m_settings.cameras[camera].serialNumber}});
   if (isAlarmed) PostAlarms(camera);
   isAlarmed = isAlarmed || monitor.IsAtWarningLevel(readings);
   return 0;
@@ -190,6 +194,7 @@ void OstraCycleConverter::PostAlarms(int camera) {
   std::optional<ZStopwatch>& sinceEvent = m_alarmStopwatch[camera];
   if (sinceEvent && sinceEvent->GetElapsedMilliseconds() <= m_settings.alarmRefreshPeriod_ms) return;
   for (const auto& [kind, sensor] : m_alarms)
-    PostEvent<ZCoreDeviceHardwareAlarmEventTemperature>(m_deviceName, alarmCodes[kind], sensor);
+    PostEvent<ZCoreDeviceHardwareAlarmEventTemperature>(m_deviceName, alarmCodes[kind], sensor,
+                                                        m_settings.cameras[camera].serialNumber);
   sinceEvent.emplace();
 }

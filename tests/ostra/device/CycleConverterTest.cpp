@@ -61,6 +61,21 @@ TEST_F(Converter, ACentroidThatIsNoNumberWasNotSeen) {
   EXPECT_EQ(sensors[5].GetStatus(), 0);
 }
 
+TEST_F(Converter, ATemperatureThatWasMeasuredIsGood) {
+  constexpr float nan = std::numeric_limits<float>::quiet_NaN();
+  m_cycle.GetTemperatures()->temperatures = {21, -9999, nan, 0, -5};
+  const auto statuses = [&] {
+    EXPECT_EQ(Convert(), 0);
+    std::vector<int> all;
+    for (int s = 0; s < 5; ++s) all.push_back(m_channels.GetDiagnostics().Front()->scalars[1 + s].GetStatus());
+    EXPECT_EQ(m_channels.AnnounceCycle(0), 0);
+    return all;
+  };
+  EXPECT_EQ(statuses(), (std::vector{0, 32767, 32767, 0, 0}));
+  m_cycle.Invalidate();
+  EXPECT_EQ(statuses(), std::vector(5, 32767));
+}
+
 TEST_F(Converter, ACycleThatIsMarkedAsInvalidIsNotJudgedByWhatItHolds) {
   auto& markers = static_cast<ZCycleXYZ&>(*m_cycle.GetCycleData());
   markers.SetNumberOfMarkers(0);
