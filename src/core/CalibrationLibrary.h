@@ -4,6 +4,7 @@
 #include <memory>
 #include <string>
 
+#include "platform/IgnoreCase.h"
 #include "xml/Document.h"
 
 namespace math {
@@ -32,7 +33,7 @@ class ZCalibrationCompensator {
   std::string m_hardwareSignature;
 };
 
-// The compensators of all cameras by hardware signature.
+// The compensators of all cameras by hardware signature. Its case does not count: it comes from the name of a file.
 class ZCalibrationLibrary {
  public:
   ZCalibrationLibrary();
@@ -44,5 +45,5 @@ class ZCalibrationLibrary {
   int Dump(xml::Cursor element) const;
 
  private:
-  std::map<std::string, std::unique_ptr<ZCalibrationCompensator>> m_compensatorMap;
+  std::map<std::string, std::unique_ptr<ZCalibrationCompensator>, platform::LessIgnoringCase> m_compensatorMap;
 };

@@ -18,4 +18,9 @@ constexpr std::weak_ordering CompareIgnoringCase(std::string_view a, std::string
 
 constexpr bool EqualsIgnoringCase(std::string_view a, std::string_view b) { return CompareIgnoringCase(a, b) == 0; }
 
+// std::set<std::string, platform::LessIgnoringCase>
+struct LessIgnoringCase {
+  bool operator()(std::string_view a, std::string_view b) const { return CompareIgnoringCase(a, b) < 0; }
+};
+
 }  // namespace platform

@@ -7,6 +7,7 @@
 #include "foundation/Raise.h"
 #include "foundation/files/FileHandler.h"
 #include "ostra/calibration/CalibrationCompensators.h"
+#include "platform/IgnoreCase.h"
 #include "platform/InstallationRoot.h"
 
 namespace {
@@ -21,10 +22,12 @@ bool IsOn(const ServerSettings& settings, const std::string& name) {
   return isOn;
 }
 
-std::set<std::string> ListCalibrationSerials(const std::string& calibrationPath) {
+using SerialNumbers = std::set<std::string, platform::LessIgnoringCase>;
+
+SerialNumbers ListCalibrationSerials(const std::string& calibrationPath) {
   ZStringList files;
   for (const char* pattern : {"OSC-*.vsg", "OSC-*.grd"}) ZFileHandler::ListFiles(calibrationPath, files, pattern);
-  std::set<std::string> serials;
+  SerialNumbers serials;
   for (const std::string& path : files) {
     const std::string name = path.substr(path.rfind('/') + 1);
     if (name.size() >= serialNumberLength + endingLength) serials.insert(name.substr(0, serialNumberLength));
