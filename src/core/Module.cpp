@@ -3,13 +3,13 @@
 #include "core/HardwareEvent.h"
 
 extern const Catalogue actionCatalogue, calibrationLibraryCatalogue, eventNotifierCatalogue, hardwareAlarmCatalogue,
-    sourcesCatalogue;
+    serverSettingsCatalogue, sourcesCatalogue;
 
 constinit const Module coreModule{
     "core",
     {&foundationModule},
     {&actionCatalogue, &calibrationLibraryCatalogue, &eventNotifierCatalogue, &hardwareAlarmCatalogue,
-     &sourcesCatalogue},
+     &serverSettingsCatalogue, &sourcesCatalogue},
     {&ZCoreEvent::descriptor, &ZCoreFaultEvent::descriptor, &ZCoreIgnoredFaultEvent::descriptor,
      &ZCoreDeviceFaultEvent::descriptor, &ZCoreInterfaceFaultEvent::descriptor, &ZCoreCoreFaultEvent::descriptor,
      &ZCoreComponentFaultEvent::descriptor, &ZCoreFatalFaultEvent::descriptor, &ZCoreErrorStateEvent::descriptor,

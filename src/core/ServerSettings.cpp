@@ -1,13 +1,30 @@
 #include "core/ServerSettings.h"
 
+#include "core/IgnoreFault.h"
+#include "foundation/Catalogue.h"
 #include "foundation/Fields.h"
 #include "platform/Files.h"
 #include "platform/InstallationRoot.h"
 
+namespace {
+
+constexpr struct {
+  ErrorRow unreadable{
+      109900, Root,
+      "GetServerSettings() Error \n\t ${filepath} cannot be read: ${reason}. (SERVERSETTINGS_UNREADABLE)"};
+} error;
+
+}  // namespace
+
+extern const Catalogue serverSettingsCatalogue{error};
+
 const ServerSettings& GetServerSettings() {
   static const ServerSettings settings = [] {
+    const std::string path = platform::GetInstallationRoot() + "/settings/Server.cfg";
     std::string text;
-    platform::ReadFile(platform::GetInstallationRoot() + "/settings/Server.cfg", text);
+    const std::error_code failure = platform::ReadFile(path, text);
+    if (failure && failure != std::errc::no_such_file_or_directory)
+      IgnoreFault(Raise(error.unreadable, nullptr, {{"filepath", path}, {"reason", failure.message()}}));
     return ParseServerSettings(text);
   }();
   return settings;

@@ -9,7 +9,8 @@
 // the names that concern it, and what holds when there is nothing.
 using ServerSettings = std::map<std::string, std::vector<std::string>>;
 
-// From settings/Server.cfg of the installation, read once. Nothing is set when there is no such file.
+// From settings/Server.cfg of the installation, read once. Nothing is set when there is no such file. One that cannot
+// be read is told to the clients.
 const ServerSettings& GetServerSettings();
 
 // A setting is a line "name=value", a list has a line for each text, and a line without "=" is a comment.

@@ -93,8 +93,9 @@ TEST(ErrorReport, TellsAProbeFromACamera) {
   platform::ReplaceFile(configuration, INSTALLED_MESSAGES);
   EXPECT_TRUE(GetErrorHandler().LoadMessageMap(configuration));
   platform::RemoveFile(configuration);
-  constexpr int tooHot = 115901, takingProbeTemperature = 150306, probeFailed = 150304;
+  constexpr int tooHot = 115901, takingProbeTemperature = 150306, probeFailed = 150304, watchingCameras = 115020;
   EXPECT_EQ(Report({{tooHot, ""}, {takingProbeTemperature, ""}, {probeFailed, ""}}),
             "The probe is too hot to measure with.\nError Codes: 150304:150306:115901");
-  EXPECT_EQ(Report({{tooHot, ""}}), "A camera is too hot to measure with.\nError Codes: 115901");
+  EXPECT_EQ(Report({{tooHot, ""}, {watchingCameras, "($cameraSerial=\"OSC-12345\")"}}),
+            "Camera OSC-12345 is too hot to measure with.\nError Codes: 115020:115901");
 }

@@ -46,7 +46,7 @@ int CameraParameterTable::LoadCameraParameters() {
   ZArchiveXML archive(m_path);
   if (!archive.Open(true) && !archive.ReadObjectContainer(containerName, m_cameraParameters)) return 0;
   m_cameraParameters.clear();
-  return Push(ostraDeviceError.loadingModels, this);
+  return Push(ostraDeviceError.loadingModels, this, {{"filepath", m_path}});
 }
 
 // The file is there whole or not at all: an empty one would be refused for ever.

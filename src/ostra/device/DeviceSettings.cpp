@@ -64,8 +64,8 @@ bool TriggersItself(const ZOstraCycleSettings& master) {
 // Each step answers the code of the first fault that it finds.
 class Reader {
  public:
-  Reader(OstraDeviceSettings& settings, ZCalibrationCompensator* uncalibrated)
-      : m_settings(settings), m_uncalibrated(uncalibrated) {}
+  Reader(OstraDeviceSettings& settings, const std::string& calibrationPath, ZCalibrationCompensator* uncalibrated)
+      : m_settings(settings), m_calibrationPath(calibrationPath), m_uncalibrated(uncalibrated) {}
 
   int Read(xml::Cursor top, const ZSystemInfoDriver& hardware) {
     if (const int failed = ReadHead(top)) return failed;
@@ -99,6 +99,7 @@ class Reader {
   }
 
   OstraDeviceSettings& m_settings;
+  const std::string& m_calibrationPath;
   ZCalibrationCompensator* const m_uncalibrated;
   xml::Cursor m_head, m_bufferSize;  // the last element of the head; cameras and filter follow in any order
   double m_bytes = 0;                // of the channels' buffers
@@ -167,7 +168,10 @@ int Reader::ReadCompensation(xml::Cursor part, Camera& camera) {
 int Reader::FindCompensator(Camera& camera) const {
   const int failed = ZInitialisationMediator::GetInstance()->GetCompensator(camera.serialNumber, camera.compensator);
   if (!failed) return 0;
-  if (!m_uncalibrated) return Raise(error.noCalibration, nullptr, {{"cameraSerial", camera.serialNumber}});
+  if (!m_uncalibrated) {
+    return Raise(error.noCalibration, nullptr,
+                 {{"cameraSerial", camera.serialNumber}, {"calibrationPath", m_calibrationPath}});
+  }
   IgnoreFault(failed);
   camera.compensator = m_uncalibrated;
   return 0;
@@ -226,12 +230,12 @@ int Reader::ReadVariationLimits(xml::Cursor& part) {
 
 }  // namespace
 
-int OstraDeviceSettings::Read(std::string& text, const ZSystemInfoDriver& hardware,
+int OstraDeviceSettings::Read(std::string& text, const ZSystemInfoDriver& hardware, const std::string& calibrationPath,
                               ZCalibrationCompensator* uncalibrated) {
   if (!ZInitialisationMediator::GetInstance()) return Raise(error.noMediator, this);
   xml::Document document;
   if (!document.Parse(text)) return Raise(error.malformedSettings, this);
-  const int failed = Reader(*this, uncalibrated).Read(document.Top(), hardware);
+  const int failed = Reader(*this, calibrationPath, uncalibrated).Read(document.Top(), hardware);
   if (failed) text = document.Markup();
   return failed;
 }

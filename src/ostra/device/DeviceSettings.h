@@ -37,8 +37,9 @@ struct OstraDeviceSettings {
   VariationLimits variationLimits;
 
   // Marks in the text what is wrong. Gives each compensator its parameters. A camera without a compensator gets
-  // `uncalibrated`, and is refused if that is null.
-  int Read(std::string& text, const ZSystemInfoDriver& hardware, ZCalibrationCompensator* uncalibrated);
+  // `uncalibrated`. If that is null it is refused, and the fault names the path where its calibration was sought.
+  int Read(std::string& text, const ZSystemInfoDriver& hardware, const std::string& calibrationPath,
+           ZCalibrationCompensator* uncalibrated);
   void RestoreCompensators() const;  // a document that was refused may have changed them
 
   std::uint32_t GetCyclePeriod() const { return cycleSettings.front().cyclePeriod; }

@@ -3,10 +3,13 @@
 #include <charconv>
 
 #include "core/CalibrationLibrary.h"
+#include "core/IgnoreFault.h"
+#include "foundation/ErrorHandler.h"
 #include "foundation/Fields.h"
 #include "foundation/files/Programs.h"
 #include "ostra/device/DeviceTrace.h"
 #include "ostra/device/InputDeviceErrors.h"
+#include "platform/IgnoreCase.h"
 
 namespace {
 
@@ -28,7 +31,8 @@ std::string SixDigits(double number) {
 
 const ZCalibrationCompensator* FindCompensator(const OstraDeviceSettings& settings, const std::string& serialNumber) {
   for (const OstraDeviceSettings::Camera& camera : settings.cameras) {
-    if (camera.compensator->GetHardwareSignature() == serialNumber) return camera.compensator;
+    if (platform::EqualsIgnoringCase(camera.compensator->GetHardwareSignature(), serialNumber))
+      return camera.compensator;
   }
   return nullptr;
 }
@@ -70,7 +74,7 @@ std::string OstraHardwareReports::ReportStatus() const {
   return document.Markup();
 }
 
-int OstraHardwareReports::Describe(const OstraDeviceSettings* settings, std::string& description) {
+std::string OstraHardwareReports::Describe(const OstraDeviceSettings* settings) {
   LogTrace(trace::id, trace::CommonDescribe, this);
   const ZSystemInfoDriver hardware = m_driver.GetSystemInfo();
   xml::Document document;
@@ -89,11 +93,10 @@ int OstraHardwareReports::Describe(const OstraDeviceSettings* settings, std::str
          {"SoftwareVersion", board.softwareVersion}});
     if (!controller.GetCamera()) continue;
     xml::Cursor camera = AddCamera(inside, controller.camera);
-    if (AddGeometry(camera, controller.camera.serialNumber, settings)) return Push(ostraDeviceError.describing, this);
+    AddGeometry(camera, controller.camera.serialNumber, settings);
   }
   for (const ZSystemInfoCamera& camera : hardware.cameras) AddCamera(configuration, camera);
-  description = document.Markup();
-  return 0;
+  return document.Markup();
 }
 
 xml::Cursor OstraHardwareReports::AddCamera(xml::Cursor& parent, const ZSystemInfoCamera& camera) const {
@@ -110,18 +113,23 @@ xml::Cursor OstraHardwareReports::AddCamera(xml::Cursor& parent, const ZSystemIn
   return inside;
 }
 
-int OstraHardwareReports::AddGeometry(xml::Cursor& camera, const std::string& serialNumber,
-                                      const OstraDeviceSettings* settings) {
+void OstraHardwareReports::AddGeometry(xml::Cursor& camera, const std::string& serialNumber,
+                                       const OstraDeviceSettings* settings) {
   const ZCalibrationCompensator* compensator = settings ? FindCompensator(*settings, serialNumber) : nullptr;
   OstraCameraGeometry geometry;
   if (compensator) {
     geometry = compensator->GetCameraGeometry();
-  } else if (const int failed = m_cameraParameters.GetCameraParameters(serialNumber, geometry)) {
-    return failed;
+  } else if (m_cameraParameters.GetCameraParameters(serialNumber, geometry)) {
+    return TellOnce(Push(ostraDeviceError.describing, this));
   }
   xml::Cursor inside = Add(camera, "Geometry");
-  if (compensator && geometry.h == 0 && geometry.tgAlpha == 0) return 0;
+  if (compensator && geometry.h == 0 && geometry.tgAlpha == 0) return;
   inside.Add("h", SixDigits(geometry.h));
   inside.Add("TanAlpha", SixDigits(geometry.tgAlpha));
-  return 0;
+}
+
+// The devices are described anew whenever one comes or goes.
+void OstraHardwareReports::TellOnce(int failed) {
+  if (m_toldFaults.insert(GetErrorHandler().GetRootErrorText()).second) return IgnoreFault(failed, this);
+  Dismiss(failed, this);
 }

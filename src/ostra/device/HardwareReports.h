@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 
 #include "ostra/device/CameraParameters.h"
@@ -16,13 +17,15 @@ class OstraHardwareReports {
   std::string GetCameraName(const std::string& serialNumber) const;              // or its serial number
 
   std::string ReportStatus() const;
-  int Describe(const OstraDeviceSettings* settings, std::string& description);  // those in force, or null
+  std::string Describe(const OstraDeviceSettings* settings);  // those in force, or null
 
  private:
   xml::Cursor AddCamera(xml::Cursor& parent, const ZSystemInfoCamera& camera) const;
-  int AddGeometry(xml::Cursor& camera, const std::string& serialNumber, const OstraDeviceSettings* settings);
+  void AddGeometry(xml::Cursor& camera, const std::string& serialNumber, const OstraDeviceSettings* settings);
+  void TellOnce(int failed);
 
   const ZOstraDriver& m_driver;
   std::map<std::string, std::string> m_cameraNames;
   CameraParameterTable m_cameraParameters;
+  std::set<std::string> m_toldFaults;
 };

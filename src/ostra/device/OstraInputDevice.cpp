@@ -87,7 +87,7 @@ ZOstraInputDevice::~ZOstraInputDevice() {
 int ZOstraInputDevice::CommonInitialise() {
   LogTrace(trace::id, trace::CommonInitialise, this);
   OstraDeviceSettings settings;
-  if (const int failed = settings.Read(m_initialisationXML, m_driver.GetSystemInfo(),
+  if (const int failed = settings.Read(m_initialisationXML, m_driver.GetSystemInfo(), m_options.calibrationPath,
                                        m_options.allowUncalibrated ? &m_trivialCompensator : nullptr)) {
     if (m_converter) m_converter->GetSettings().RestoreCompensators();
     return failed;
@@ -109,8 +109,8 @@ void ZOstraInputDevice::ClearSettings() {
   m_driverHasSettings = false;
 }
 
-int ZOstraInputDevice::CommonDescribe(std::string& description) {
-  return m_reports.Describe(m_converter ? &m_converter->GetSettings() : nullptr, description);
+std::string ZOstraInputDevice::CommonDescribe() {
+  return m_reports.Describe(m_converter ? &m_converter->GetSettings() : nullptr);
 }
 
 int ZOstraInputDevice::CommonHandleEvents() {
@@ -163,12 +163,9 @@ int ZOstraInputDevice::Update(ZAnyObject* sender) {
     case OstraHint::CameraConnected:
     case OstraHint::CameraDisconnected:
     case OstraHint::ControllerAdded:
-    case OstraHint::ControllerRemoved: {
-      std::string description = "<Configuration/>";
-      if (const int failed = CommonDescribe(description)) Dismiss(failed, this);
-      PostEvent<ZCoreDeviceHardwareConfigurationChangeEvent>(GetIdentity(), description);
+    case OstraHint::ControllerRemoved:
+      PostEvent<ZCoreDeviceHardwareConfigurationChangeEvent>(GetIdentity(), CommonDescribe());
       break;
-    }
     case OstraHint::IgnoredControllerError: PostEvent<ZCoreIgnoredFaultEvent>(); break;
     default: break;
   }

@@ -48,7 +48,7 @@ class ZOstraInputDevice : public ZInputDevice {
   std::unique_ptr<ZNetworkConnection> MakeNetwork();
   int CommonInitialise();
   void ClearSettings();
-  int CommonDescribe(std::string& description);
+  std::string CommonDescribe();
   int CommonHandleEvents();
   int CommonHandleCycleData();
 

@@ -69,7 +69,8 @@ extern const Catalogue ostraInputDeviceStatesCatalogue{{}, names};
 
 int ZOstraInputDevice::GetDescription(std::string& description) {
   Trace(*this, describing);
-  return CommonDescribe(description);
+  description = CommonDescribe();
+  return 0;
 }
 
 int ZOstraInputDevice::Configure(std::string& settings) {

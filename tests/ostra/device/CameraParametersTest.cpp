@@ -2,18 +2,19 @@
 
 #include <gtest/gtest.h>
 
-#include "support/TemporaryFolder.h"
+#include "support/Program.h"
 
-TEST(CameraParameters, DefaultsAnswerAndAreWrittenWhereTheyCanBe) {
+TEST(CameraParameters, DefaultsAreInstalledAndElseWrittenWhereTheyCanBe) {
   const support::TemporaryFolder folder;
   const std::pair<const char*, OstraCameraGeometry> cases[] = {{"OSC-12850", OstraCameraGeometry(1350, 0.2126)},
                                                                {"OSC-12100", OstraCameraGeometry(900, 0.1579)},
                                                                {"OSC-99099", OstraCameraGeometry(550, 0.1579)},
                                                                {"OSC", OstraCameraGeometry(550, 0.1579)}};
-  for (const char* file : {"models.xml", "missing/models.xml"}) {
+  for (const std::string& file :
+       {folder / "models.xml", folder / "missing/models.xml", Installed("settings/ZCameraParams.xml")}) {
     for (const auto& [serialNumber, expected] : cases) {
       OstraCameraGeometry geometry;
-      EXPECT_EQ(CameraParameterTable(folder / file).GetCameraParameters(serialNumber, geometry), 0);
+      EXPECT_EQ(CameraParameterTable(file).GetCameraParameters(serialNumber, geometry), 0);
       EXPECT_EQ(geometry, expected) << serialNumber;
     }
   }

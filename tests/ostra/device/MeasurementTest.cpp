@@ -27,7 +27,7 @@ TEST(OstraDevice, EachCameraHasItsOwnCorrectionAndChannels) {
     for (int s = 0; s < 8; ++s) cycle.temperatures[s] = static_cast<float>(10 * camera + 1 + s);
   };
   OstraRig rig({.count = 2, .hasClock = false, .shape = shape},
-               {{"OSC-SIM01.grd", "LINEARMAP([1,0,0,1000])"}, {"OSC-SIM02_new.grd", "LINEARMAP([1,0,0,2000])"}});
+               {{"osc-sim01.grd", "LINEARMAP([1,0,0,1000])"}, {"OSC-SIM02_new.grd", "LINEARMAP([1,0,0,2000])"}});
   OstraClient& client = rig.client;
 
   // In one of the two orders, that of the document is not the one in which they have registered.
@@ -170,7 +170,8 @@ TEST(OstraDevice, AWarmCameraWarnsAndAHotOneStops) {
   rig.controllers.SendCycles(200);
   client.WaitFor(TarnState::Error);
   client.PollUntil([&] { return client.CountEvents(":115901") > 0; });
-  EXPECT_EQ(client.CountEvents("Error code:130818\nString parameters:$Sensor=\"3\""), 1);
+  EXPECT_EQ(client.CountEvents("Error code:130818\nString parameters:$Sensor=\"3\"$SerialNumber=\"OSC-SIM01\""), 1);
+  EXPECT_EQ(client.CountEvents("Camera OSC-SIM01 is too hot"), 1);
 
   degrees = 30;
   ASSERT_EQ(client.ResultOf(client.tarn.QueueResume(&client)), 0);

@@ -114,6 +114,28 @@ TEST(OstraSettings, TheServersOwnFileChoosesAdapterFolderAndLeniency) {
       [&] { return installation.Read("bin/dump.core").find("m_privilegedChannelMapping") != std::string::npos; });
 }
 
+TEST(OstraSettings, FilesThatCannotBeReadAreNamedAndTheCamerasDescribed) {
+  const support::CameraNetwork network;
+  const support::Installation installation({"Tarn"});
+  std::filesystem::remove(installation / "settings/Server.cfg");
+  std::filesystem::create_directory(installation / "settings/Server.cfg");
+  installation.Write("settings/ZCameraParams.xml", "");
+  peers::Controllers controllers({.count = 2});
+  Program tarn("-C " + installation / " " + OnDisplay("bin/Tarn"));
+  OstraClient client;
+  client.Connect();
+  client.PollUntil([&] { return controllers.AreAllIn(peers::Controller::Idle); });
+
+  ASSERT_EQ(client.ResultOf(client.tarn.QueueDescribe(&client)), 0);
+  EXPECT_NE(client.document.find("<Identity>OSC-SIM02</Identity>"), std::string::npos) << client.document;
+  EXPECT_EQ(client.Initialise(OstraDocument{.cameras = {1, 2}}.Text()), 115012);
+  const std::string root = std::filesystem::path(installation / "").parent_path();
+  for (const std::string& told : {root + "/settings/Server.cfg cannot be read: Is a directory.",
+                                  root + "/settings/ZCameraParams.xml cannot be read.",
+                                  "Camera OSC-SIM01 has no calibration. Put its file into the folder " + root + ","})
+    EXPECT_EQ(client.CountEvents(told), 1) << told;
+}
+
 TEST(OstraSettings, WithoutFerryTheServerSaysSoOnceAndWorksOn) {
   TarnProgram tarn;
   OstraClient client;
