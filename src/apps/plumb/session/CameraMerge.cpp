@@ -104,7 +104,8 @@ ZDeviceTreeOstraCameraNode* ZDescriptionXMLReader::FindCamera(const ZDeviceTreeN
 void ZDescriptionXMLReader::AddMirelController(const MirelControllerDescription& controller, Report& report) {
   LogTrace(traceId, AddingMirelController, this);
   m_mirelController = &AddNode<ZDeviceTreeMirelControllerNode>(m_zNetworkNode, controller);
-  report.Add(MirelController, ConnectedToNetwork, controller.controllerSerial);
+  if (!controller.controllerSerial.empty())
+    report.Add(MirelController, ConnectedToNetwork, controller.controllerSerial);
 }
 
 // A camera behind a controller that is not known yet has no place: it comes with a later configuration.

@@ -21,14 +21,14 @@ PlumbTreeViewControllerData BuildOstraControllerData(ZDeviceTreeIterator& at, co
   return entry;
 }
 
-PlumbTreeViewMirelControllerData BuildMirelControllerData(ZDeviceTreeIterator& at, const std::string& serverAddress,
-                                                          const Translate& translate) {
-  PlumbTreeViewMirelControllerData entry(*at.Access<ZDeviceTreeMirelControllerNode>(), serverAddress, translate);
+// Every server describes one, even where there is none. That has neither a serial number nor cameras.
+void AddMirelController(ZDeviceTreeIterator& at, PlumbTreeViewNetworkData& root, const Translate& translate) {
+  PlumbTreeViewMirelControllerData entry(*at.Access<ZDeviceTreeMirelControllerNode>(), root.GetIpAddress(), translate);
   ForEachChild(at, [&] {
     if (const auto* camera = at.Access<ZDeviceTreeRLMirelCameraNode>())
       entry.AddCamera({EntryKind::RLMirelCamera, *camera});
   });
-  return entry;
+  if (!entry.GetDescription().controllerSerial.empty() || !entry.GetCameras().empty()) root.AddMirelController(entry);
 }
 
 void AddDevice(ZDeviceTreeIterator& at, PlumbTreeViewNetworkData& root, const Translate& translate) {
@@ -39,8 +39,7 @@ void AddDevice(ZDeviceTreeIterator& at, PlumbTreeViewNetworkData& root, const Tr
     case NodeType::Probe: return root.AddOstraProbe(PlumbTreeViewProbeData(*at.Access<ZDeviceTreeOstraProbeNode>()));
     case NodeType::RLMirelCamera:
       return root.AddMirelCamera({EntryKind::RLMirelCamera, *at.Access<ZDeviceTreeRLMirelCameraNode>()});
-    case NodeType::MirelController:
-      return root.AddMirelController(BuildMirelControllerData(at, root.GetIpAddress(), translate));
+    case NodeType::MirelController: return AddMirelController(at, root, translate);
     case NodeType::Tarn:
     case NodeType::ZNetwork: return;
   }

@@ -213,6 +213,17 @@ TEST_F(Devices, MirelCamerasWaitForTheirControllerAndAreSorted) {
            " Mirel Controller M( Sensor q Sensor p )"}});
 }
 
+// A server without such a controller describes one all the same.
+TEST_F(Devices, AMirelControllerWithoutANumberIsShownWhileItHasCameras) {
+  EXPECT_EQ(Describe(Description(MirelController(""), "")), Lines());
+  EXPECT_EQ(Picture(), "");
+  Expect({{mirelDriver,
+           MirelCamera("p", 2),
+           {"Mirel Sensor p connected to Mirel Controller "},
+           " Mirel Controller ( Sensor p )"},
+          {mirelDriver, "", {"Mirel Sensor p disconnected from Mirel Controller "}, ""}});
+}
+
 TEST_F(Devices, ADescriptionAddsWhatNoNotificationHasTold) {
   Configure(ostraDriver, Controller("B", "10.0.0.2"));
   Configure(probeDriver, "");

@@ -43,9 +43,7 @@ TEST(RealTarn, IsFollowedThroughItsStatesAndFoundAgainAfterARestart) {
     EXPECT_TRUE(plumb.Hears(MeasurementCode::RecordsBuilt));
     EXPECT_TRUE(plumb.Hears("Tarn has gone from Armed to Measuring"));
     Lines lines = plumb.GetLines();
-    std::erase_if(lines, [](const std::string& line) {  // what the drivers report
-      return line.starts_with(' ') || line.starts_with("Mirel Controller ");
-    });
+    std::erase_if(lines, [](const std::string& line) { return line.starts_with(' '); });  // what the drivers report
     EXPECT_EQ(lines, (Lines{"Looking for Tarn", "Connected to Tarn on 127.0.0.1", idle,
                             "Tarn has gone from Idle to Initialised", "Tarn has gone from Initialised to Ready",
                             "Tarn has gone from Ready to Armed", "Tarn has gone from Armed to Measuring"}));
