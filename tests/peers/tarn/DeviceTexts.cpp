@@ -73,20 +73,20 @@ std::string CameraSettings(const std::string& identity, const std::array<std::in
     sensors += Element("SensorSettings" + std::to_string(i),
                        Number("MaxIntensitySelectedWindow", 4000 + i) + Number("MinPeakHeightSelectedWindow", 100 + i));
   }
-  const std::string cycle = Number("ExposurePeriod", 300) + Number("ExposureActiveInterval", 200) +
-                            Number("CyclePeriod", 10000) + Element("PulsesToSendToStroberPort", ports);
+  const std::string cycle = Element("PulsesToSendToStroberPort", ports) + Number("CyclePeriod", 10000) +
+                            Number("ExposureActiveInterval", 200) + Number("ExposurePeriod", 300);
   const std::string archive =
-      Element("CycleSettings", cycle) + Element("CameraSettings", Element("SensorSettings", sensors));
+      Element("CameraSettings", Element("SensorSettings", sensors)) + Element("CycleSettings", cycle);
   return Element("Camera",
-                 Element("Identity", identity) + Element("CameraSettingsArchive", Element("ZArchiveXML", archive)));
+                 Element("CameraSettingsArchive", Element("ZArchiveXML", archive)) + Element("Identity", identity));
 }
 
 std::string MirelCameraSettings(const std::string& identity, const std::string& markersOnPorts) {
   const std::string sequence =
       Number("ExposureActiveInterval_us", 50) + Number("ExposurePeriod_us", 150) + Element("Markers", markersOnPorts);
   const std::string localisation = Number("MaxIntensitySelected", 3900) + Number("MinPeakHeightSelected", 90);
-  return Element("RLCamera", Element("Identity", identity) + Element("ExposureSequence", sequence) +
-                                 Element("Localisation", localisation));
+  return Element("RLCamera", Element("Localisation", localisation) + Element("ExposureSequence", sequence) +
+                                 Element("Identity", identity));
 }
 
 std::string OstraInput(const std::string& cameras) {

@@ -22,7 +22,7 @@ std::string FeedbackDevice(const std::string& driver, const std::string& devices
 std::string InputDevice(const std::string& driver, const std::string& devices);
 std::string Description(const std::string& feedbackDevices = {}, const std::string& inputDevices = {});
 
-// Of an initialisation.
+// Of an initialisation. The settings of a camera stand in an unusual order, which the server takes too.
 std::string CameraSettings(const std::string& identity, const std::array<std::int64_t, 5>& markersOnPorts);
 std::string MirelCameraSettings(const std::string& identity, const std::string& markersOnPorts = "[3, 0]");
 std::string OstraInput(const std::string& cameras);

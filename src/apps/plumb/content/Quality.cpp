@@ -18,7 +18,7 @@ gui::Bar MakeBar(const ZMarkerStatistics& marker, int sensor, CameraKind kind, b
 }  // namespace
 
 QualityTables::QualityTables(const ZCameraMeasurementData& camera) {
-  const bool isLive = camera.HasStatus();
+  const bool isLive = camera.HasSensorStatus();
   for (const ZPortMeasurementData& port : camera.GetPorts()) {
     ports.push_back({port.GetName(), port.GetMarkerCount()});
     for (const ZMarkerStatistics& marker : port.GetMarkers()) {

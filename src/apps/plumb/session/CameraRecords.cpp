@@ -34,7 +34,7 @@ ZPortMeasurementData::ZPortMeasurementData(const CameraSetup& camera, std::size_
 ZCameraMeasurementData::ZCameraMeasurementData(CameraSetup setup) : m_setup(std::move(setup)) {
   for (std::size_t i = 0; i < m_setup.markersOnPorts.size(); ++i)
     m_ports.emplace_back(m_setup, i, GetMarkerCount() + 1);
-  m_liveness.SetPeriod(m_setup.longestPause_us);
+  for (gui::Liveness* liveness : {&m_liveness, &m_sensorLiveness}) liveness->SetPeriod(m_setup.longestPause_us);
 }
 
 int ZCameraMeasurementData::GetMarkerCount() const { return Sum(m_ports, &ZPortMeasurementData::GetMarkerCount); }

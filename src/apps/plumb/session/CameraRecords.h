@@ -75,12 +75,21 @@ class ZCameraMeasurementData {
   // Whether the views show the markers in the colours of their status, and not in grey: while values come, but also
   // after a fault, when all markers count as not seen.
   bool HasStatus() const { return m_hasFailed || m_liveness.IsLive(); }
+  // The same for what the sensors see of them. With very many markers only positions come.
+  bool HasSensorStatus() const { return m_hasFailed || m_sensorLiveness.IsLive(); }
   std::int64_t GetTimeLeft_ms() const { return m_liveness.GetTimeLeft_ms(); }  // until values are old
   void NoteValues() {
     m_liveness.OnValue();
     m_hasFailed = false;
   }
-  void NoteEnd() { m_liveness.OnEnd(); }
+  void NoteSensorValues() {
+    NoteValues();
+    m_sensorLiveness.OnValue();
+  }
+  void NoteEnd() {
+    m_liveness.OnEnd();
+    m_sensorLiveness.OnEnd();
+  }
   void NoteFault() { m_hasFailed = true; }
 
  private:
@@ -88,7 +97,7 @@ class ZCameraMeasurementData {
 
   CameraSetup m_setup;
   std::vector<ZPortMeasurementData> m_ports;
-  gui::Liveness m_liveness;
+  gui::Liveness m_liveness, m_sensorLiveness;
   bool m_hasFailed = false;
 };
 

@@ -121,6 +121,7 @@ void WalkMirelSensors(RowWalk& row, ZCameraMeasurementData& camera) {
 }
 
 bool Walk(CameraGroup group, RowWalk row, CameraRecords& cameras) {
+  const bool isOfSensors = group == OstraSensors || group == MirelSensors;
   const CameraKind line = group == OstraPositions || group == OstraSensors ? CameraKind::Ostra : CameraKind::Mirel;
   // Nobody knows how many markers a hidden camera has, but the server sends equally many values of each.
   const std::ptrdiff_t camerasOfLine = std::ranges::count(cameras, line, &ZCameraMeasurementData::GetKind);
@@ -131,7 +132,7 @@ bool Walk(CameraGroup group, RowWalk row, CameraRecords& cameras) {
       row.Skip(valuesOfHidden);
       continue;
     }
-    if (row.IsTaking()) camera.NoteValues();
+    if (row.IsTaking()) isOfSensors ? camera.NoteSensorValues() : camera.NoteValues();
     switch (group) {
       case OstraPositions: WalkPoints(row, camera); break;
       case OstraSensors: WalkOstraSensors(row, camera); break;

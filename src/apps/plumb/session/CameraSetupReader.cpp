@@ -28,11 +28,26 @@ void Hide(CameraSetup& camera, const char* reason, const char* missingElement = 
   camera.missingElement = missingElement;
 }
 
+// The server takes the settings in any order.
+class SettingsReader : public ElementReader {
+ public:
+  using ElementReader::ElementReader;
+
+  void Need(const char* name, auto& value) {
+    GetCursor().Rewind();
+    ElementReader::Need(name, value);
+  }
+  void Enter(const char* name) {
+    GetCursor().Rewind();
+    ElementReader::Enter(name);
+  }
+};
+
 void HideIfIncomplete(CameraSetup& camera, const ElementReader& in) {
   if (in.GetMissing()) Hide(camera, "its settings lack the element ", in.GetMissing());
 }
 
-void ReadCycleSettings(ElementReader& in, CameraSetup& camera) {
+void ReadCycleSettings(SettingsReader& in, CameraSetup& camera) {
   in.Enter("CycleSettings");
   in.Need("ExposurePeriod", camera.exposurePeriod_us);
   in.Need("ExposureActiveInterval", camera.exposureActiveInterval_us);
@@ -48,7 +63,7 @@ void ReadCycleSettings(ElementReader& in, CameraSetup& camera) {
 }
 
 void ReadOstraCamera(const xml::Cursor& element, CameraSetup& camera) {
-  ElementReader in(element);
+  SettingsReader in(element);
   in.Need("Identity", camera.name);
   in.Enter("CameraSettingsArchive");
   in.Enter("ZArchiveXML");
@@ -73,24 +88,19 @@ std::vector<int> MarkersOnMirelPorts(const std::string& text) {
   return {MarkerCount(markers[0]), MarkerCount(markers[1])};
 }
 
-// Inside the two sections the order is free.
 void ReadMirelCamera(const xml::Cursor& element, CameraSetup& camera) {
-  ElementReader in(element);
-  const auto needAnywhere = [&](const char* name, auto& value) {
-    in.GetCursor().Rewind();
-    in.Need(name, value);
-  };
+  SettingsReader in(element);
   std::string markers;
   CameraSetup::Sensor sensor;
   in.Need("Identity", camera.name);
   in.Enter("ExposureSequence");
-  needAnywhere("Markers", markers);
-  needAnywhere("ExposurePeriod_us", camera.exposurePeriod_us);
-  needAnywhere("ExposureActiveInterval_us", camera.exposureActiveInterval_us);
+  in.Need("Markers", markers);
+  in.Need("ExposurePeriod_us", camera.exposurePeriod_us);
+  in.Need("ExposureActiveInterval_us", camera.exposureActiveInterval_us);
   in.Leave();
   in.Enter("Localisation");
-  needAnywhere("MinPeakHeightSelected", sensor.minPeakHeightSelectedWindow);
-  needAnywhere("MaxIntensitySelected", sensor.maxIntensitySelectedWindow);
+  in.Need("MinPeakHeightSelected", sensor.minPeakHeightSelectedWindow);
+  in.Need("MaxIntensitySelected", sensor.maxIntensitySelectedWindow);
   camera.markersOnPorts = MarkersOnMirelPorts(markers);
   camera.sensors = {sensor, sensor};
   if (CountMarkers(camera) != markersOfMirelCamera) Hide(camera, "its settings do not give it three markers");

@@ -18,7 +18,7 @@ const Translate asItIs = [](const char* text) { return text; };
 
 ZCameraMeasurementData Measuring(CameraSetup setup) {
   ZCameraMeasurementData camera(std::move(setup));
-  camera.NoteValues();
+  camera.NoteSensorValues();
   return camera;
 }
 ZCameraMeasurementData Ostra(std::vector<int> markers) {
@@ -96,19 +96,21 @@ TEST(Markers, HaveAColourOnlyWhileTheirValuesCome) {
   ZValue6D pose;
   pose.SetStatus(0);
   cameras[1].GetPorts()[0].GetMarkerData()[0].SetPosition(pose);
-  const auto expectFirstMarkers = [&](gui::Colour colour, const std::string& name) {
+  const auto expectFirstMarkers = [&](gui::Colour colour, const std::string& name, gui::Colour colourOfBar) {
     for (const ZCameraMeasurementData& camera : cameras) {
       EXPECT_EQ(PlumbSimpleViewTableMarkers({camera}).GetRows().at(0).discs[0], colour) << name;
-      EXPECT_EQ(QualityTables(camera).bars.at(0)[0].bar->frame, colour) << name;
+      EXPECT_EQ(QualityTables(camera).bars.at(0)[0].bar->frame, colourOfBar) << name;
     }
     EXPECT_EQ(Text(PositionTable({cameras[0]}, asItIs).cells.at(0)), "marker 1=" + name + "| 1.000| 2.000| 3.000|");
     EXPECT_EQ(Text(PositionTable({cameras[1]}, asItIs).cells.at(0)), "X (mm)=" + name + "| 0.000|No error|");
   };
-  expectFirstMarkers(green, "green");
+  expectFirstMarkers(green, "green", green);
   for (ZCameraMeasurementData& camera : cameras) camera.NoteEnd();
-  expectFirstMarkers(gui::neutral, "neutral");
+  expectFirstMarkers(gui::neutral, "neutral", gui::neutral);
   for (ZCameraMeasurementData& camera : cameras) camera.NoteValues();
-  expectFirstMarkers(green, "green");
+  expectFirstMarkers(green, "green", gui::neutral);
+  for (ZCameraMeasurementData& camera : cameras) camera.NoteSensorValues();
+  expectFirstMarkers(green, "green", green);
 }
 
 TEST(Markers, StandByCameraAndPort) {

@@ -232,6 +232,24 @@ TEST_F(Markers, AreWaitedForAsLongAsTheRunIsSlow) {
   }
 }
 
+TEST_F(Markers, OfWhichOnlyPositionsComeHaveNoStatusOfTheirSensors) {
+  ASSERT_TRUE(Join(ostra + mirel));
+  const struct {
+    int group;
+    std::string kinds;
+    std::size_t camera;
+    bool isOfSensors;
+  } rows[] = {{-1, "pppp", 0, false},
+              {-2, Times(36, 's'), 0, true},
+              {-4, "fspppfsppp", 2, false},
+              {-6, Times(12, 'c'), 2, true}};
+  for (const auto& [group, kinds, camera, isOfSensors] : rows) {
+    ASSERT_TRUE(Fits(group, Row(kinds)));
+    EXPECT_TRUE(records.GetCopy().at(camera).HasStatus()) << group;
+    EXPECT_EQ(records.GetCopy().at(camera).HasSensorStatus(), isOfSensors) << group;
+  }
+}
+
 TEST_F(Markers, HaveAStatusThatImageAndPositionDecideTogether) {
   ASSERT_TRUE(Join(ostra + mirel));
   const struct {
