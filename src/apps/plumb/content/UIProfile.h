@@ -24,7 +24,7 @@ enum class Mode { Simple, Expert };
 // any. PlumbClassic keeps its own keys in the same object.
 class ZPlumbUIProfile : public Settings<ZPlumbUIProfile, 601, "ZPlumbUIProfile"> {
  public:
-  std::string hostIpAddress = "192.168.0.0", hostNetMask = "255.255.0.0";  // where a server is looked for
+  std::string hostIpAddress = "127.0.0.1", hostNetMask = "255.255.0.0";  // where a server is looked for
   std::int32_t expertPosX = 12, expertPosY = 9, expertSizeX = 1000, expertSizeY = 700;
   std::int32_t simplePosX = 12, simplePosY = 9, simpleSizeX = 1000, simpleSizeY = 700;
   std::int32_t primarySashPosition = 550, secondarySashPosition = 300;  // above the log; beside the tree

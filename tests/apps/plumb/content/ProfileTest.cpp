@@ -15,9 +15,8 @@ std::string File(const std::string& keys, int classId = 601) {
 
 }  // namespace
 
-TEST(Profile, TheInstalledOneIsWholeAndLooksInEveryNetwork) {
+TEST(Profile, TheInstalledOneIsWholeAndHasTheDefaults) {
   ZPlumbUIProfile installed, expected;
-  expected.hostIpAddress = "127.0.0.1";
   EXPECT_EQ(LoadUIProfile(Installed("settings/plumb_ui.xml"), installed), 0);
   EXPECT_TRUE(installed == expected);
 }

@@ -80,7 +80,7 @@ TEST(Plumb, SaysThatItsProfileIsMissingAndGoesOn) {
   EXPECT_TRUE(plumb.Says("Error Codes: 61100:61101:1104")) << plumb.GetOutput();
   EXPECT_TRUE(Eventually([] { return FindWindow("^Plumb Error") && FindWindow(plumbTitle); }));
   EXPECT_TRUE(EndsWell(plumb)) << "also while the box is open";
-  EXPECT_EQ(installation.GetValues({"HostIPAddress", "SimpleIsMaximized"}), "192.168.0.0 0");
+  EXPECT_EQ(installation.GetValues({"HostIPAddress", "SimpleIsMaximized"}), "127.0.0.1 0");
 }
 
 TEST(Plumb, LeavesADamagedProfileAsItIsAndSaysSo) {
