@@ -60,10 +60,6 @@ class ZInitialisationMediator {
   // These ask the interface, library or engine that holds the thing, and return its answer.
   int GetInputChannel(const std::string& deviceId, int path, int channelNumber, ZInputChannel*& channel);
   int DefineImplicitOutputChannel(const std::string& deviceSignature, int group, int channelNumber, ZValueType type);
-  // Input devices tell how many bytes of values they will send over implicit channels in each cycle, since output
-  // devices read their settings before those channels are defined.
-  void ExpectImplicitValues(std::size_t bytesPerCycle) { m_implicitBytesPerCycle += bytesPerCycle; }
-  std::size_t GetImplicitBytesPerCycle() const { return m_implicitBytesPerCycle; }
   int GetOutputChannel(const std::string& deviceId, int channelNumber, std::unique_ptr<ZOutputChannel>& channel);
   int GetOutputChannelBySignature(const std::string& deviceSignature, int channelNumber,
                                   std::unique_ptr<ZOutputChannel>& channel);
@@ -71,6 +67,11 @@ class ZInitialisationMediator {
   int GetControlDevice(const std::string& name, ZControlDevice*& device);
   int GetCompensator(const std::string& hardwareSignature, ZCalibrationCompensator*& compensator);
   int GetTimeSequence(const std::string& id, ZTimeSequence*& sequence);  // from the first engine that has it
+
+  // Input devices tell how many bytes of values they will send over implicit channels in each cycle, since output
+  // devices read their settings before those channels are defined.
+  void ExpectImplicitValues(std::size_t bytesPerCycle) { m_implicitBytesPerCycle += bytesPerCycle; }
+  std::size_t GetImplicitBytesPerCycle() const { return m_implicitBytesPerCycle; }
 
   ZAction CreateInputActionArm(ZActionCallback* callback);
   ZAction CreateInputActionStart(ZActionCallback* callback);

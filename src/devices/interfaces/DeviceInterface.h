@@ -136,6 +136,7 @@ class DeviceInterface : public ZDeviceInterface, protected StateMachine<State, f
   using Machine = StateMachine<State, false>;
   using Machine::GetCurrent;
   using Rules = InterfaceRules<State>;
+
   DeviceInterface(InterfaceKind kind, const Rules& rules, int describeFailed);
   void Register(std::unique_ptr<Device> device);
   int PollDevices();  // all of them; answers the first failure
