@@ -6,7 +6,8 @@
 
 namespace support {
 
-// While it lives, the modes of files and folders count for this thread, also when root runs the tests.
+// While it lives, the modes of files and folders count for this thread, also when root runs the tests. Only access(),
+// and with it platform::MayAccess, still answers as for root.
 class PlainRights {
  public:
   PlainRights() {
