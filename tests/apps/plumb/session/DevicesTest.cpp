@@ -293,6 +293,9 @@ TEST_F(Devices, EachKindOfEventHasItsLine) {
   expect(ZCoreDeviceHardwareAlarmEventProbeVInLow("D", "W-7"),
          "Hardware alarm from D\n\tHardware alarm: Probe W-7 has a low V-in "
          "(ZCOREDEVICEHARDWAREALARMEVENT_PROBEVINLOW)\nError Codes: 130806");
+  expect(ZCoreDeviceHardwareAlarmEventTemperature("D", 130818, 4, "OSC-12345"),
+         "Hardware alarm from D\n\tCamera hardware alarm: temperature of sensor 4 of OSC-12345 too high. "
+         "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_TEMPHIGH)\nError Codes: 130818");
   EXPECT_EQ(Notify(ZCoreEvent()), Lines());
 
   listener.OnStateChange(TarnState::Armed);
