@@ -11,6 +11,7 @@ TEST(OstraExample, PrintsARigidBodyThatMoves) {
   Program simulator(Installed("bin/SimulatedController"));
   Program tarn("-C " + Installed("examples") + " " + OnDisplay(Installed("bin/Tarn")));
   ASSERT_TRUE(simulator.Says("attached")) << tarn.GetOutput();
+  ASSERT_TRUE(tarn.Says("220003"));  // the other line of cameras is not there: Measure would tell it among the rows
   Program measure(Installed("bin/Measure") + " " + Installed("examples/RigidBody.xml"));
   for (const ZStopwatch watch; std::ranges::count(measure.GetOutput(), '\n') < 12; SleepMilliseconds(10))
     ASSERT_TRUE(measure.IsRunning() && watch.GetElapsedMilliseconds() < 60000) << measure.GetOutput();
