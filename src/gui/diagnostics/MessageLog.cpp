@@ -8,7 +8,7 @@
 namespace gui {
 namespace {
 
-constexpr int period_ms = 250;
+constexpr int period_ms = 250, mostLines = 100000;
 
 }  // namespace
 
@@ -30,6 +30,8 @@ void MessageLog::AddLine(const wxString& line) {
 void MessageLog::ShowPending() {
   m_text->AppendText(m_pending);
   m_pending.clear();
+  const int excess = m_text->GetNumberOfLines() - 1 - mostLines;  // the last line is empty
+  if (excess > 0) m_text->Remove(0, m_text->XYToPosition(0, excess));
   m_text->ShowPosition(m_text->GetLastPosition());
 }
 

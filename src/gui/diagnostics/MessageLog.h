@@ -8,7 +8,7 @@ class wxTextCtrl;
 
 namespace gui {
 
-// The pane that keeps what has happened since the program started.
+// The pane that keeps what has happened since the program started: the last 100,000 lines of it.
 class MessageLog : public TitledPane {
  public:
   struct Ids {

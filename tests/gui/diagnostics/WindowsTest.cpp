@@ -105,6 +105,13 @@ TEST_F(Panes, TheLogKeepsWhatComesWhileItIsClosed) {
   EXPECT_TRUE(Until([&] { return log->GetTextCtrl().GetValue() == "one\ntwo\n"; }));
 }
 
+TEST_F(Panes, TheLogLosesItsOldestLinesWhenItHasTooMany) {
+  log->AddLine("one\ntwo\nthree" + wxString('\n', 99999) + "last");
+  const wxTextCtrl& text = log->GetTextCtrl();
+  ASSERT_TRUE(Until([&] { return text.GetLineText(0) == "three"; })) << text.GetLineText(0);
+  EXPECT_EQ(text.GetLineText(99999), "last");
+}
+
 TEST_F(Windows, AMaximisedWindowRemembersWhereItWas) {
   const support::WindowManager manager;
   NormalGeometry geometry(*frame);
