@@ -6,7 +6,6 @@ namespace {
 
 using enum Commander::Command;
 
-constexpr std::int32_t notMeasured = 29005;
 const Identities twoCameras{{0}, {1}};
 
 std::int64_t TimeOf(MirelRig& rig, std::size_t row) {
@@ -15,6 +14,10 @@ std::int64_t TimeOf(MirelRig& rig, std::size_t row) {
 
 const ZValue6D& PoseOf(MirelRig& rig, std::size_t row, int position) {
   return *ValueAs<ZValue6D>(rig.recorder->values[1 + 2 * position].at(row).get());
+}
+
+bool IsSeenByBoth(MirelRig& rig, std::size_t row) {
+  return PoseOf(rig, row, 0).GetStatus() == 0 && PoseOf(rig, row, 1).GetStatus() == 0;
 }
 
 // Between cycles 20 ms apart a straight line misses the circle by up to 0.05 mm, a parabola by 0.0005 mm. Before the
@@ -74,7 +77,7 @@ TEST_P(EveryTrigger, GivesOneRowInTheOrderOfTheSettings) {
     for (std::size_t row = first + 1; row <= last; ++row) {
       ASSERT_NEAR(static_cast<double>(TimeOf(rig, row) - TimeOf(rig, row - 1)), period, 1000) << row;
       ASSERT_EQ(PoseOf(rig, row, 1).GetTimestamp(), static_cast<int>(row));
-      if (row < first + 40 || (row + 6 > last && PoseOf(rig, row, 0).GetStatus() == notMeasured)) continue;
+      if (row < first + 40 || (row + 6 > last && !IsSeenByBoth(rig, row))) continue;
       worstMiss = std::max({worstMiss, ExpectSight(rig, row, 0, 1, GetParam().mostMiss),
                             ExpectSight(rig, row, 1, 0, GetParam().mostMiss)});
     }
@@ -141,7 +144,7 @@ TEST_P(OneOfTwoCameras, CostsOnlyItself) {
   GetParam().happen(rig.cameras[0]);
   rig.Until([&] { return PoseOf(rig, rig.Rows() - 1, 0).GetStatus() != 0; });
   const std::size_t first = rig.Rows();
-  rig.AwaitRows(100);  // more than the diagnostic buffer would wait for it
+  rig.AwaitRows(100);  // more than the diagnostic buffer holds
 
   for (std::size_t row = first; row < rig.Rows(); ++row) {
     ExpectSight(rig, row, 1, 1, 0.06);
@@ -165,6 +168,30 @@ TEST_P(OneOfTwoCameras, CostsOnlyItself) {
   EXPECT_EQ(rig.configuration, "<Configuration/>");
 }
 
+// The cycles only come later.
+TEST(Measurement, LosesNothingWhileACameraOrTheServerIsAway) {
+  MirelRig rig(twoCameras);
+  const auto waitFor = [&](int time_ms) {
+    rig.Until([watch = ZStopwatch(), time_ms] { return watch.GetElapsedMilliseconds() > time_ms; });
+  };
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .cameraPeriod_us = 2000, .triggerPeriod_us = 2000});
+  waitFor(4500);  // the last lifetick is old, and the next one not due yet
+  const std::size_t first = rig.Rows();
+  rig.cameras[0].isUnplugged = true;
+  waitFor(6000);
+  rig.cameras[0].isUnplugged = false;
+  rig.AwaitRows(4000);
+  SleepMilliseconds(2500);
+  rig.AwaitRows(2000);
+  EXPECT_EQ(rig.faults, "");
+  for (std::size_t row = first; row < rig.Rows(); ++row) {
+    ASSERT_TRUE(IsSeenByBoth(rig, row)) << row;
+    ASSERT_NEAR(static_cast<double>(TimeOf(rig, row) - TimeOf(rig, row - 1)), 2e6, 1000) << row;
+  }
+  const std::size_t diagnostics = rig.recorder->values[-50000].size();
+  rig.Until([&] { return rig.recorder->values[-50000].size() > diagnostics + 100; });
+}
+
 struct Rates {
   int cameraPeriod_us, triggerPeriod_us;
   bool withDiagnostics;
@@ -172,12 +199,12 @@ struct Rates {
 void PrintTo(const Rates& rates, std::ostream* text) {
   *text << rates.cameraPeriod_us << "_" << rates.triggerPeriod_us << (rates.withDiagnostics ? "_WithDiagnostics" : "");
 }
-class ACameraThatFallsSilent : public testing::TestWithParam<Rates> {};
-INSTANTIATE_TEST_SUITE_P(Measurement, ACameraThatFallsSilent,
+class ACameraThatMeasuresNoMore : public testing::TestWithParam<Rates> {};
+INSTANTIATE_TEST_SUITE_P(Measurement, ACameraThatMeasuresNoMore,
                          testing::Values(Rates{20000, 13000, true}, Rates{2000, 2000, true}, Rates{1000, 5000, false},
                                          Rates{10000, 1500, false}));
 
-TEST_P(ACameraThatFallsSilent, CostsTheOtherNothingAndMayComeBack) {
+TEST_P(ACameraThatMeasuresNoMore, CostsTheOtherNothingAndMayComeBack) {
   const auto& [cameraPeriod_us, triggerPeriod_us, withDiagnostics] = GetParam();
   MirelRig rig(twoCameras);
   for (std::size_t i = 0; i < 2; ++i) rig.cameras[i].sendsDiagnostics = withDiagnostics;
@@ -187,8 +214,10 @@ TEST_P(ACameraThatFallsSilent, CostsTheOtherNothingAndMayComeBack) {
   rig.AwaitRows(40);
   const std::size_t first = rig.Rows() - 1;
   ASSERT_TRUE(isSeen(0));
-  rig.cameras[0].isUnplugged = true;
+  const ZStopwatch wait;
+  rig.cameras[0].cyclesToSkip = 1000000;
   ASSERT_NO_FATAL_FAILURE(rig.Until([&] { return !isSeen(0); }));
+  EXPECT_GT(wait.GetElapsedMilliseconds(), 9500);
   rig.AwaitRows(100);
   for (std::size_t row = first; row < rig.Rows(); ++row) {
     ASSERT_EQ(PoseOf(rig, row, 1).GetStatus(), 0) << row;
@@ -197,23 +226,34 @@ TEST_P(ACameraThatFallsSilent, CostsTheOtherNothingAndMayComeBack) {
   const auto& numbers = rig.recorder->values[-50122];
   for (std::size_t row = 1; row < numbers.size(); ++row) {
     ASSERT_EQ(numbers[row]->GetStatus(), 0);
-    ASSERT_EQ(numbers[row]->GetValue(), numbers[row - 1]->GetValue() + 1);
+    ASSERT_GT(numbers[row]->GetValue(), numbers[row - 1]->GetValue());
   }
   EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 205100\n");
   EXPECT_TRUE(Contains(rig.controller->notes, "failed 0;"));
 
-  rig.Do({Stop, Start});  // nobody waits for its answer
-  rig.AwaitRows(40);
-  EXPECT_TRUE(isSeen(1) && !isSeen(0));
-  rig.cameras[0].isUnplugged = false;
-  rig.AwaitRows(100);
+  rig.cameras[0].cyclesToSkip = 0;
   rig.Do({Stop, Start});
   rig.AwaitRows(40);
   EXPECT_TRUE(isSeen(1) && isSeen(0));
   EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 205100\n");
 }
 
-TEST(Measurement, EndsInOrderWhenACameraHasJustFallenSilent) {
+TEST(Measurement, StopsACameraWhoseCyclesComeLate) {
+  MirelRig rig(twoCameras);
+  rig.cameras[0].lag_ms = 50;
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .cameraPeriod_us = 2000});
+  rig.AwaitRows(40);
+  rig.Do({Stop});
+  rig.Until([&] { return !rig.device->IsCycleAvailable(0); });
+  EXPECT_EQ(PoseOf(rig, rig.Rows() - 2, 1).GetStatus(), 0) << "the other's last rows";
+  rig.Do({Start});
+  rig.AwaitRows(40);
+  EXPECT_TRUE(IsSeenByBoth(rig, rig.Rows() - 1));
+  EXPECT_EQ(rig.cameras[0].diary.Get(sim::Stop).size(), 1u);
+  EXPECT_EQ(rig.faults, "");
+}
+
+TEST(Measurement, EndsInOrderWhenACameraHasJustFallenSilentAndTheNextHasItAgain) {
   MirelRig rig(twoCameras);
   rig.Measure({.cameras = {"MRL-1", "MRL-2"}});
   rig.AwaitRows(40);
@@ -225,16 +265,41 @@ TEST(Measurement, EndsInOrderWhenACameraHasJustFallenSilent) {
   EXPECT_EQ(rig.core.GetStateName(), "ARMED") << rig.faults;
   EXPECT_LT(stopped - TimeOf(rig, rig.Rows() - 1), 14'000'000) << "the other's last rows";
   EXPECT_EQ(PoseOf(rig, rig.Rows() - 10, 1).GetStatus(), 0);
+  EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 216816\n");
+
+  rig.Do({Start});
+  rig.cameras[0].isUnplugged = false;
+  rig.AwaitRows(40);
+  EXPECT_TRUE(IsSeenByBoth(rig, rig.Rows() - 1));
+  EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 216816\n");
 }
 
-TEST(Measurement, EndsWhenACameraSendsAllButDiagnostics) {
+TEST(Measurement, EndsInOrderWhenACameraIsLostMeanwhile) {
+  MirelRig rig(twoCameras);
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}});
+  rig.AwaitRows(40);
+  rig.cameras[1].isUnplugged = true;  // so that its answer is waited for
+  const std::jthread loss([&] {
+    while (rig.cameras[0].diary.Get(sim::Stop).empty()) SleepMilliseconds(1);
+    rig.cameras[0].saysGoodbye = true;
+    while (rig.cameras[0].isConnected) SleepMilliseconds(1);
+    rig.cameras[1].isUnplugged = false;
+  });
+  rig.Do({Stop, Start});
+  EXPECT_EQ(rig.core.GetStateName(), "MEASURING") << rig.faults;
+  rig.AwaitRows(40);
+  EXPECT_EQ(PoseOf(rig, rig.Rows() - 1, 1).GetStatus(), 0);
+  EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 210400:210406\n");
+}
+
+TEST(Measurement, GoesOnWhenACameraSendsAllButDiagnostics) {
   MirelRig rig(twoCameras);
   rig.cameras[1].sendsDiagnostics = false;
-  rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .triggerPeriod_us = 2000});
-  rig.Until([&] { return rig.core.IsInError(); });
-  EXPECT_EQ(rig.faults,
-            "ZCoreIgnoredFaultEvent 210400:210402:214101:216811:205100\n"
-            "ZCoreDeviceFaultEvent 216000:1264203:1264106:1264205:205301:1270000\n");
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .cameraPeriod_us = 2000});
+  rig.AwaitRows(100);
+  rig.cameras[1].sendsDiagnostics = true;
+  rig.Until([&] { return rig.recorder->values[-50000].size() > 20; });
+  EXPECT_EQ(rig.faults, "");
 }
 
 TEST(Measurement, WhatIsNoNumberIsInvalid) {
@@ -265,7 +330,7 @@ TEST(Measurement, WhatIsNoNumberIsInvalid) {
 
 TEST(Measurement, NothingOfOneThatFailedComesOutInTheNext) {
   MirelRig rig;
-  rig.Measure({.triggerPeriod_us = 2000});
+  rig.Measure({.triggerPeriod_us = 500});
   rig.AwaitRows(10);
   rig.cameras[0].cyclesToSkip = 1000000;
   rig.Until([&] { return rig.core.IsInError(); });

@@ -12,7 +12,7 @@ constexpr int period = 10;  // of the cameras, which may skip some cycles
 
 // One camera. At the time t its scalar and the x of its point and pose are t * t, and it has turned by t / 20 about z.
 struct Resampler : ZInterpolationBufferClient {
-  explicit Resampler(bool quadratic, int latency = 0) : buffer(*this, quadratic, latency) {
+  explicit Resampler(bool quadratic, int latency = 0) : buffer(*this, quadratic, latency, 1000) {
     buffer.Initialise(1, period, ZValueCycle(1, 0, 1, 0));
   }
   int OnResampledCycle(CycleKind, CycleSet cycles) override { return rows.push_back(cycles[0]), 0; }

@@ -172,10 +172,17 @@ int Camera::AskForLifetick() {
 }
 
 // The time since the question counts too: when the server was too busy to ask in time, the camera still has its full
-// time to answer.
+// time to answer. Cycles are signs of life as well, but do not replace the answer for ever.
 bool Camera::HasFallenSilent() const {
-  return m_lifetickRequested && GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()) > longestSilence_ms &&
-         GetElapsedMilliseconds(*m_lifetickRequested) > longestSilence_ms - silenceBeforeAsking_ms;
+  if (!m_lifetickRequested) return false;
+  const std::int64_t unanswered_ms = GetElapsedMilliseconds(*m_lifetickRequested);
+  return unanswered_ms > 2 * longestSilence_ms ||
+         (GetSilence_ms() > longestSilence_ms && unanswered_ms > longestSilence_ms - silenceBeforeAsking_ms);
+}
+
+std::int64_t Camera::GetSilence_ms() const {
+  return std::min(GetElapsedMilliseconds(m_lastCycleTime),
+                  GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()));
 }
 
 int Camera::ReactToSomePendingEvents(bool& more) {
@@ -186,6 +193,7 @@ int Camera::ReactToSomePendingEvents(bool& more) {
     if (!received) break;
     if (ReactToCycle(*received)) return Push(error.reactingToSome, this);
   }
+  if (count > 0) m_lastCycleTime = {};
   if (count == cyclesPerStep) more = true;
   return m_eventHandler->ReactToAllPendingEvents() ? Push(error.reactingToSome, this) : 0;
 }

@@ -57,8 +57,9 @@ class ZMirelCameraConnectionClient {
   const ZMirelCameraNodeInfo& GetNodeInfo() const { return m_nodeInfo; }
   int GetCameraIndex() const { return m_cameraIndex; }  // -1 until it is given one
   void SetCameraIndex(int index) { m_cameraIndex = index; }
+  std::int64_t GetSilence_ms() const;           // of both connections, while it is connected
   bool IsSilent() const { return m_isSilent; }  // nothing has come since SetSilent
-  void SetSilent() { m_isSilent = true; }
+  void SetSilent(bool isSilent) { m_isSilent = isSilent; }
 
  private:
   int Queue(ZMessage&& command);
@@ -87,5 +88,6 @@ class ZMirelCameraConnectionClient {
   CameraState m_cameraState = CameraState::Unknown;
   int m_cameraIndex = -1;
   bool m_disconnectRequested = false, m_isSilent = false;
+  SteadyTime m_lastCycleTime;
   std::optional<SteadyTime> m_lifetickRequested;  // when; empty once the camera has answered
 };

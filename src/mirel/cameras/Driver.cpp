@@ -174,14 +174,24 @@ bool ZMirelDriver::IsHeldUp() const {
 
 int ZMirelDriver::LeaveOutSilentCameras() {
   if (!IsHeldUp()) return 0;
+  const auto isWaitedFor = [&](Camera& camera) { return m_realTime->buffer.IsWaitingFor(camera.GetCameraIndex()); };
+  return LeaveOutAsSilent(isWaitedFor, alignmentError.overflow);
+}
+
+int ZMirelDriver::LeaveOutAsSilent(const std::function<bool(Camera&)>& isSilent, int reason) {
   std::vector<Camera*> silent;
+  bool goesOn = false;
   for (const auto& camera : m_cameras) {
-    if (m_realTime->buffer.IsWaitingFor(camera->GetCameraIndex())) silent.push_back(camera.get());
+    if (isSilent(*camera)) {
+      silent.push_back(camera.get());
+    } else if (!m_leftOut.contains(camera->GetCameraIndex())) {
+      goesOn = true;
+    }
   }
-  if (silent.size() + m_leftOut.size() == m_cameras.size()) return 0;  // there is none to go on with
+  if (!goesOn) return 0;  // without them there would be none
   for (Camera* camera : silent) {
-    camera->SetSilent();
-    if (const int fatal = OnCameraFailure(*camera, Raise(alignmentError.overflow, camera))) return fatal;
+    camera->SetSilent(true);
+    if (const int fatal = OnCameraFailure(*camera, Raise(reason, camera))) return fatal;
   }
   return 0;
 }
@@ -192,12 +202,23 @@ int ZMirelDriver::OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cy
   std::optional<Path>& path = PathOf(kind);
   if (!WantsCycles() || cycle.id != m_run || !path) return 0;
   if (kind == CycleKind::RealTime) m_newestCycle = cycle.timestamp;
-  if (path->buffer.IsGroupFull(cameraIndex) && LeaveOutSilentCameras()) return Push(error.takingCycle, this);
+  if (path->buffer.IsGroupFull(cameraIndex)) {
+    if (kind == CycleKind::Diagnostic) return 0;  // it is lost: no camera is left out for the sake of these
+    if (LeaveOutSilentCameras()) return Push(error.takingCycle, this);
+  }
   if (path->buffer.PushBack(cameraIndex, cycle)) {
     IgnoreCycles();
     return Push(error.takingCycle, this);
   }
   return HandOnSets(kind) ? Push(error.takingCycle, this) : 0;
+}
+
+int ZMirelDriver::HandOnLastCycles() {
+  for (const auto& camera : m_cameras) {
+    const int group = camera->GetCameraIndex();
+    if (m_realTime && m_realTime->buffer.IsWaitingFor(group)) m_realTime->buffer.DisableGroup(group);
+  }
+  return HandOnSets(CycleKind::RealTime);
 }
 
 int ZMirelDriver::HandOnSets(CycleKind kind) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <limits>
 #include <map>
 #include <optional>
 #include <set>
@@ -36,7 +37,8 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   int Resume();
 
   int HandleEvents();
-  int LeaveOutSilentCameras();            // so that the other cameras' cycles need not wait for theirs
+  int LeaveOutSilentCameras();            // so that the other cameras' cycles wait for theirs no longer
+  int HandOnLastCycles();                 // of a run that is over, also where a camera lacks them
   void DumpLog() const;                   // has each camera write its log
   void IgnoreCycles() { m_run = noRun; }  // until the next Start
 
@@ -51,6 +53,7 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   using Camera = ZMirelCameraConnectionClient;
   using Buffer = ZAlignmentBuffer<ZValueCycle>;
   static constexpr std::uint16_t noRun = 0;
+  static constexpr std::int64_t unlimited = std::numeric_limits<std::int64_t>::max();
 
   // The cycles of one kind. The buffer has a group for each camera, with the camera's index.
   struct Path {
@@ -62,12 +65,14 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   int OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cycle) override;
   int OnDataAvailable(ZSocket* socket) override;
 
-  int Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue, int code);
-  int CommandWorking(const std::function<int(Camera&)>& queue, int code);
-  int WaitForAllReplies();
+  int Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue, int code,
+              std::int64_t longestSilence_ms = unlimited);
+  int CommandWorking(const std::function<int(Camera&)>& queue, int code, std::int64_t longestSilence_ms = unlimited);
+  int WaitForAllReplies(std::int64_t longestSilence_ms);
   int PollCameras(bool& more);
   int OnCameraFailure(Camera& camera, int failed);
   void LeaveOut(const Camera& camera);
+  int LeaveOutAsSilent(const std::function<bool(Camera&)>& isSilent, int reason);
   bool IsHeldUp() const;
   bool WantsCycles() const;
   int HandOnSets(CycleKind kind);

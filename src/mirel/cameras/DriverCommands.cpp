@@ -10,14 +10,14 @@ namespace {
 
 constexpr const auto& error = mirelDriverError;
 
-constexpr int realTimeCapacity = 2100, diagnosticCapacity = 50;  // cycles by which one camera may be ahead of another
-constexpr std::int64_t replyTimeout_ms = 4000;
+constexpr int diagnosticCapacity = 50;  // cycles by which one camera may be ahead of another
+constexpr std::int64_t replyTimeout_ms = 4000, longestSilenceAtStop_ms = 1000;
 
-bool NamesCyclePeriod(const std::string& synchronisation) {
+bool ReadCyclePeriod(const std::string& synchronisation, std::int64_t& period_us) {
   xml::Document document;
   document.Parse(synchronisation);
   xml::Cursor root = document.Top();
-  return root.Next() && root.Inside().Find("CyclePeriod_us");
+  return root.Next() && root.Inside().Read("CyclePeriod_us", period_us);
 }
 
 // Puts the synchronisation, which is the same for all cameras, in front of the camera's own settings.
@@ -31,7 +31,8 @@ std::string Combine(const std::string& cameraSettings, const std::string& synchr
 }  // namespace
 
 int ZMirelDriver::Initialise(const std::string& synchronisation, const CameraSettings& settings) {
-  if (!NamesCyclePeriod(synchronisation)) return Raise(error.missingElement, this);
+  std::int64_t period_us = 0;
+  if (!ReadCyclePeriod(synchronisation, period_us)) return Raise(error.missingElement, this);
   m_realTime.reset();
   m_diagnostic.reset();
   m_leftOut.clear();
@@ -41,11 +42,12 @@ int ZMirelDriver::Initialise(const std::string& synchronisation, const CameraSet
   int count = 0;
   const auto queue = [&](Camera& camera) {
     camera.SetCameraIndex(count++);
+    camera.SetSilent(false);  // all of them have to answer
     const auto own = settings.find(camera.GetNodeInfo().cameraSerialNumber);
     return camera.QueueInitialise(own == settings.end() ? "" : Combine(own->second, synchronisation), m_request);
   };
   if (const int failed = Command([](Camera&) { return true; }, queue, error.initialising)) return failed;
-  m_realTime.emplace(Buffer(count, realTimeCapacity));
+  m_realTime.emplace(Buffer(count, CountWhileWaiting(period_us)));
   m_diagnostic.emplace(Buffer(count, diagnosticCapacity));
   return 0;
 }
@@ -62,8 +64,8 @@ int ZMirelDriver::Start(std::uint16_t run) {
 }
 
 int ZMirelDriver::Stop() {
-  if (LeaveOutSilentCameras()) return Push(error.stopping, this);
-  return CommandWorking([&](Camera& camera) { return camera.QueueStop(m_request); }, error.stopping);
+  return CommandWorking([&](Camera& camera) { return camera.QueueStop(m_request); }, error.stopping,
+                        longestSilenceAtStop_ms);
 }
 
 int ZMirelDriver::Disable() {
@@ -85,37 +87,55 @@ void ZMirelDriver::DumpLog() const {
 }
 
 // Commands only the cameras that work. The others are left out, so that nothing waits for their results or cycles.
-int ZMirelDriver::CommandWorking(const std::function<int(Camera&)>& queue, int code) {
+int ZMirelDriver::CommandWorking(const std::function<int(Camera&)>& queue, int code, std::int64_t longestSilence_ms) {
   const auto works = [&](Camera& camera) {
     const CameraState state = camera.GetCameraState();
-    if (state != CameraState::Unknown && state != CameraState::Error && !camera.IsSilent()) return true;
+    if (state != CameraState::Unknown && state != CameraState::Error) return true;
     LeaveOut(camera);
     return false;
   };
-  return Command(works, queue, code);
+  return Command(works, queue, code, longestSilence_ms);
 }
 
+// A camera that has fallen silent is commanded too, and obeys when the network reaches it again. Nobody waits for that.
 int ZMirelDriver::Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue,
-                          int code) {
+                          int code, std::int64_t longestSilence_ms) {
   ++m_request;
   bool failed = false;
   for (const auto& camera : m_cameras) {
     if (!isAddressed(*camera)) continue;
-    if (queue(*camera)) failed = true;
-    m_awaited.insert(camera.get());
+    const int notSent = queue(*camera);
+    if (!camera->IsSilent()) {
+      failed = failed || notSent;
+      m_awaited.insert(camera.get());
+    } else if (notSent) {
+      Dismiss(notSent, this);
+    }
   }
-  failed = failed || WaitForAllReplies();
+  failed = failed || WaitForAllReplies(longestSilence_ms);
   m_awaited.clear();
   return failed ? Push(code, this) : 0;
 }
 
-// The cycles that were sent before the results are read too: after a stop they are the last of their run.
-int ZMirelDriver::WaitForAllReplies() {
+// The cycles that were sent before the results are read too: after a stop they are the last of their run. A camera that
+// refuses fails the command; one that was not asked, or is lost meanwhile, costs only itself.
+int ZMirelDriver::WaitForAllReplies(std::int64_t longestSilence_ms) {
   if (m_awaited.empty()) return 0;
+  const auto isMute = [&](Camera& camera) {
+    return m_awaited.contains(&camera) && camera.GetSilence_ms() > longestSilence_ms;
+  };
   for (const ZStopwatch watch;;) {
     bool more = false;
     for (const auto& camera : m_cameras) {
-      if (camera->HandleEvents(more)) return Push(error.waiting, this);
+      const bool isAwaited = m_awaited.contains(camera.get());
+      const int failed = camera->HandleEvents(more);
+      if (!failed) continue;
+      if ((isAwaited && camera->IsConnected()) || OnCameraFailure(*camera, failed)) return Push(error.waiting, this);
+      m_awaited.erase(camera.get());
+    }
+    if (IsHeldUp() || watch.GetElapsedMilliseconds() > longestSilence_ms) {  // where cycles are rare, it may have none
+      if (LeaveOutAsSilent(isMute, error.replyTimeout)) return Push(error.waiting, this);
+      std::erase_if(m_awaited, [](const Camera* camera) { return camera->IsSilent(); });
     }
     const bool isLate = watch.GetElapsedMilliseconds() > replyTimeout_ms;
     if (m_awaited.empty() && (!more || isLate)) return 0;

@@ -1,7 +1,5 @@
 #include "mirel/device/ChannelLayout.h"
 
-#include <algorithm>
-
 namespace {
 
 using enum ZValueType;
@@ -25,9 +23,10 @@ void PutFirst(std::size_t count, const ValueList<T>& values, ChannelPath& path, 
 
 }  // namespace
 
-void MirelChannelLayout::Build(std::vector<int> positions) {
+void MirelChannelLayout::Build(std::vector<int> positions, int mostRows) {
   Clear();
   m_positions = std::move(positions);
+  GetPath(CycleKind::RealTime).SetCapacity(mostRows);
   GetPath(CycleKind::RealTime).AddChannel(Time);
   for (std::size_t camera = 0; camera < m_positions.size(); ++camera) {
     for (const ZValueType type : realTimeTypes) GetPath(CycleKind::RealTime).AddChannel(type);
@@ -49,8 +48,8 @@ ZValueBufferFifo* MirelChannelLayout::GetQueue(int path, int channel) const {
 }
 
 bool MirelChannelLayout::HasOverflowed() const {
-  return std::ranges::any_of(m_paths,
-                             [](const ChannelPath& path) { return path.GetWaitingCycles() > ChannelPath::capacity; });
+  const ChannelPath& path = GetPath(static_cast<int>(CycleKind::RealTime));
+  return path.GetWaitingCycles() > path.GetCapacity();
 }
 
 std::vector<ZEngineBypass::Mapping> MirelChannelLayout::GetBypassMapping() const {
@@ -68,6 +67,7 @@ std::vector<ZEngineBypass::Mapping> MirelChannelLayout::GetBypassMapping() const
 void MirelChannelLayout::Store(CycleKind kind, CycleSet cycles) {
   const bool isRealTime = kind == CycleKind::RealTime;
   ChannelPath& path = GetPath(kind);
+  if (!isRealTime && path.GetWaitingCycles() == path.GetCapacity()) return;  // costs only this one
   if (isRealTime) {
     ZValueTime time;
     time.SetTime(cycles.front().time);

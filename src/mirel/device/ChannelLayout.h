@@ -16,15 +16,16 @@ class MirelChannelLayout {
  public:
   static constexpr int unservedPath = 1;
 
-  void Build(std::vector<int> positions);  // of the cameras, in the order of their cycles in a set
+  // The positions are those of the cameras, in the order of their cycles in a set. So many rows may come at once.
+  void Build(std::vector<int> positions, int mostRows);
   void Clear();
   void DropCycles();
 
   std::size_t GetCameraCount() const { return m_positions.size(); }
   ChannelPath& GetPath(int path) { return m_paths.at(static_cast<std::size_t>(path)); }
   const ChannelPath& GetPath(int path) const { return m_paths.at(static_cast<std::size_t>(path)); }
-  ZValueBufferFifo* GetQueue(int path, int channel) const;  // null where there is none
-  bool HasOverflowed() const;
+  ZValueBufferFifo* GetQueue(int path, int channel) const;       // null where there is none
+  bool HasOverflowed() const;                                    // rows are lost
   std::vector<ZEngineBypass::Mapping> GetBypassMapping() const;  // how the channels of path 2 reach the clients
 
   void Store(CycleKind kind, CycleSet cycles);  // a value that a camera's cycle lacks is invalid

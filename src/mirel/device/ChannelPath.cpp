@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-void ChannelPath::AddChannel(ZValueType type) { m_channels.push_back({CreateValueBufferFifo(type, capacity)}); }
+void ChannelPath::AddChannel(ZValueType type) { m_channels.push_back({CreateValueBufferFifo(type, m_capacity)}); }
 
 void ChannelPath::Clear() {
   for (const Channel& channel : m_channels) {

@@ -9,12 +9,11 @@
 // The channels of one path of an input device, each with the values that wait for the core.
 class ChannelPath {
  public:
-  static constexpr int capacity = 1000;  // cycles
-
   ChannelPath() = default;
   ~ChannelPath() { Clear(); }
   ChannelPath(const ChannelPath&) = delete;
 
+  void SetCapacity(int cycles) { m_capacity = cycles; }  // of the channels to come
   void AddChannel(ZValueType type);
   void Clear();  // it has no channels any more
   ZValueBufferFifo* GetQueue(int channel) const { return Has(channel) ? At(channel).queue.get() : nullptr; }
@@ -26,6 +25,7 @@ class ChannelPath {
   void Put(int channel, const ZValue& value) { At(channel).queue->PushBack(&value); }
   void EndCycle() { ++m_waitingCycles; }
   int GetWaitingCycles() const { return m_waitingCycles; }
+  int GetCapacity() const { return m_capacity; }
   void TruncateCycles(int count);  // keeps the oldest ones
 
   int Deliver(std::int32_t timestamp);  // the oldest cycle; it is removed even when a receiver fails
@@ -41,5 +41,5 @@ class ChannelPath {
   const Channel& At(int channel) const { return m_channels[static_cast<std::size_t>(channel)]; }
 
   std::vector<Channel> m_channels;
-  int m_waitingCycles = 0;
+  int m_capacity = 1000, m_waitingCycles = 0;
 };

@@ -12,11 +12,18 @@ int Require(xml::Cursor& part, const char* name) {
   return xml::FindRequired(part, name) ? 0 : Raise(error.missingElement);
 }
 
-int CheckPeriod(xml::Cursor& element) {
-  const std::int64_t period_us = xml::ToInteger(element.Text());
-  if (period_us > 0 && period_us <= ExternalSyncSettings::longestPeriod_us) return 0;
+int Refuse(xml::Cursor& element) {
   element.MarkOffending();
   return Raise(error.invalidContent);
+}
+
+int CheckPeriod(xml::Cursor& element) {
+  const std::int64_t period_us = xml::ToInteger(element.Text());
+  return period_us > 0 && period_us <= ExternalSyncSettings::longestPeriod_us ? 0 : Refuse(element);
+}
+
+int CheckLatency(xml::Cursor& element) {
+  return xml::ToInteger(element.Text()) <= ExternalSyncSettings::mostTriggersHeldBack ? 0 : Refuse(element);
 }
 
 }  // namespace
@@ -34,6 +41,8 @@ int MirelSettings::Read(xml::Cursor top) {
   xml::Cursor triggerPeriod = externalSynchronisation;
   if (const int failed = triggerPeriod.Find("CyclePeriod_us") ? CheckPeriod(triggerPeriod) : 0) return failed;
   if (const int failed = CheckPeriod(cameraPeriod)) return failed;
+  xml::Cursor latency = externalSynchronisation;
+  if (const int failed = latency.Find("TriggerLatencyAmount") ? CheckLatency(latency) : 0) return failed;
   cameraPeriod_us = static_cast<std::uint32_t>(xml::ToInteger(cameraPeriod.Text()));
   while (part.Find("RLCamera")) {
     if (const int failed = ReadCamera(part)) return failed;

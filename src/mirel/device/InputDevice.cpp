@@ -190,7 +190,7 @@ int ZMirelInputDevice::Dump(xml::Cursor element) const {
   inside.Add("m_initialisationXML");
   inside.SetCData(m_initialisationXML);
   inside.Add("m_outgoingBuffer");
-  inside.Add("m_maximumValueBufferSize", ChannelPath::capacity);
+  inside.Add("m_maximumValueBufferSize", m_layout.GetPath(0).GetCapacity());
   std::string waiting;
   for (int path = 0; path < paths; ++path) waiting += xml::Decimal(m_layout.GetPath(path).GetWaitingCycles()) + ", ";
   inside.Add("m_availableCyclesForPath", waiting);

@@ -69,7 +69,7 @@ int ZMirelInputDevice::ApplySettings(xml::Cursor top) {
   ClearSettings();
   m_synchronisation = std::move(settings.synchronisation);
   m_cameraSettings = std::move(settings.cameras);
-  m_layout.Build(std::move(positions));
+  m_layout.Build(std::move(positions), m_externalSync.GetTriggerCapacity());
   m_privilegedBypass.Announce(m_layout.GetBypassMapping());
   return 0;
 }
@@ -146,7 +146,8 @@ int ZMirelInputDevice::LeaveArmedForReady() {
 // During this work the state is still Measuring, so the cycles for the last triggers still reach the channels.
 int ZMirelInputDevice::LeaveMeasuringForArmed() {
   const bool failed = m_externalSync.DisableInternalOnOff() || m_externalSync.GetAllTriggers() || m_driver.Stop() ||
-                      m_driver.HandleEvents() || m_externalSync.FinishProcessing() || StartNextRun();
+                      m_driver.HandleEvents() || m_driver.HandOnLastCycles() || m_externalSync.FinishProcessing() ||
+                      StartNextRun();
   return failed ? Push(error.measuring.stopping, this) : 0;
 }
 

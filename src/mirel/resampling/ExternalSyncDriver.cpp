@@ -1,5 +1,7 @@
 #include "mirel/resampling/ExternalSyncDriver.h"
 
+#include <algorithm>
+
 #include "mirel/resampling/ExternalSyncErrors.h"
 #include "mirel/trigger/TriggerDriverStub.h"
 
@@ -8,7 +10,14 @@ namespace {
 constexpr const auto& error = externalSyncError;
 constexpr TraceNames names[] = {{12642, "ZExternalSyncDriver"}};
 
-constexpr int triggerCapacity = 1000;
+constexpr int triggerCapacity = 1000;  // where they are not awaited for long
+
+// The buffer is nearly full after the time for which a camera's cycles are awaited.
+int GetTriggerCapacity(const ExternalSyncSettings& settings) {
+  return std::max(settings.triggerLatency, 0) +
+         std::max(triggerCapacity, CountWhileWaiting(settings.cyclePeriod_us) * 4 / 3);
+}
+
 constexpr double fading = 0.99;  // of the trigger rate, with each trigger
 constexpr double mostTriggersPerCycle = 1.2;
 
@@ -21,7 +30,8 @@ ZExternalSyncDriver::ZExternalSyncDriver(ZExternalSyncDriverClient& client, ZSoc
     : m_client(client),
       m_socketSet(socketSet),
       m_clockObserver(clockObserver),
-      m_buffer(std::make_unique<ZInterpolationBuffer>(static_cast<ZInterpolationBufferClient&>(*this), false, 0)),
+      m_buffer(std::make_unique<ZInterpolationBuffer>(static_cast<ZInterpolationBufferClient&>(*this), false, 0,
+                                                      triggerCapacity)),
       m_triggerDriver(std::make_unique<ZTriggerDriverStub>(static_cast<ZTriggerHandler&>(*this))) {}
 
 int ZExternalSyncDriver::Initialise(const ExternalSyncSettings& settings, std::uint32_t cameraPeriod_us,
@@ -38,7 +48,7 @@ int ZExternalSyncDriver::Initialise(const ExternalSyncSettings& settings, std::u
   m_previousTrigger = 0;
   m_triggerRate = 0;
   m_buffer = std::make_unique<ZInterpolationBuffer>(static_cast<ZInterpolationBufferClient&>(*this), settings.quadratic,
-                                                    settings.triggerLatency);
+                                                    settings.triggerLatency, ::GetTriggerCapacity(settings));
   m_buffer->Initialise(cameraCount, std::int64_t{cameraPeriod_us} * 1000, templateCycle);
   return 0;
 }

@@ -27,7 +27,8 @@ class ZExternalSyncDriver : public ZMirelDriverClient, private ZTriggerHandler, 
   int Initialise(const ExternalSyncSettings& settings, std::uint32_t cameraPeriod_us, int cameraCount,
                  const ZValueCycle& templateCycle);
   int HandleEvents();
-  bool IsNearlyFull() const { return m_buffer->IsNearlyFull(); }  // of triggers that wait for cycles
+  bool IsNearlyFull() const { return m_buffer->IsNearlyFull(); }             // of triggers that wait for cycles
+  int GetTriggerCapacity() const { return m_buffer->GetTriggerCapacity(); }  // all may get theirs at once
   int OnAlignedCycle(CycleKind kind, CycleSet cycles) override;
 
   // Each measurement calls these in this order.

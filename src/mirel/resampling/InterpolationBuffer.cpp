@@ -34,8 +34,8 @@ constexpr TraceNames names[] = {{traceId,
                                   {Interpolating, "Interpolate()"},
                                   {SendingFake, "SendFakeCycle()"}}}};
 
-constexpr int queueCapacity = 1000;
-constexpr int longestGap = 5;  // periods of the cameras: a few skipped cycles can be made up for
+constexpr int cameraCapacity = 1000;  // cycles
+constexpr int longestGap = 5;         // periods of the cameras: a few skipped cycles can be made up for
 
 std::unique_ptr<ZInterpolator> MakeInterpolator(bool quadratic) {
   if (quadratic) return std::make_unique<ZQuadraticInterpolator>();
@@ -53,18 +53,19 @@ void MarkNotMeasured(auto&... lists) {
 
 extern const Catalogue interpolationBufferCatalogue{error, names};
 
-ZInterpolationBuffer::ZInterpolationBuffer(ZInterpolationBufferClient& client, bool quadratic, int triggerLatency)
+ZInterpolationBuffer::ZInterpolationBuffer(ZInterpolationBufferClient& client, bool quadratic, int triggerLatency,
+                                           int triggerCapacity)
     : m_client(client),
       m_interpolator(MakeInterpolator(quadratic)),
       m_triggerLatency(std::max(triggerLatency, 0)),
-      m_triggerQueue(queueCapacity) {}
+      m_triggerQueue(triggerCapacity) {}
 
 void ZInterpolationBuffer::Initialise(int cameraCount, std::int64_t cameraPeriod, const ZValueCycle& templateCycle) {
   LogTrace(traceId, Initialising, this, cameraCount);
   m_longestGap = static_cast<double>(longestGap * cameraPeriod);
   m_triggerQueue.Clear();
   m_cameraQueues.clear();
-  for (int i = 0; i < cameraCount; ++i) m_cameraQueues.emplace_back(queueCapacity);
+  for (int i = 0; i < cameraCount; ++i) m_cameraQueues.emplace_back(cameraCapacity);
   ZValueCycle fake = templateCycle;
   MarkNotMeasured(fake.scalars, fake.points, fake.poses, fake.centroids);
   m_fakeCycles.assign(m_cameraQueues.size(), fake);
@@ -86,7 +87,7 @@ int ZInterpolationBuffer::OnAlignedCycle(CycleKind kind, CycleSet cycles) {
 // Waiting triggers are otherwise served only when the next trigger comes. Where triggers are rare, the full queue would
 // by then have dropped the cycles that they need: so they are served before it drops any.
 int ZInterpolationBuffer::Store(CycleSet cycles) {
-  const auto isFull = [](const CycleQueue& queue) { return queue.GetCount() == queueCapacity; };
+  const auto isFull = [](const CycleQueue& queue) { return queue.GetCount() == cameraCapacity; };
   if (const int failed = std::ranges::any_of(m_cameraQueues, isFull) ? Interpolate(m_triggerLatency) : 0) return failed;
   for (std::size_t i = 0; CycleQueue & queue : m_cameraQueues) {
     if (isFull(queue)) queue.PopFront();
@@ -104,7 +105,7 @@ int ZInterpolationBuffer::OnTrigger(std::uint64_t localTime) {
 // When a silent camera's cycles are no longer waited for, all waiting triggers get theirs at once. The device's
 // channels have no more room than this queue, so that must happen before the queue is full.
 bool ZInterpolationBuffer::IsNearlyFull() const {
-  return m_triggerQueue.GetCount() - m_triggerLatency > (queueCapacity - m_triggerLatency) * 3 / 4;
+  return m_triggerQueue.GetCount() - m_triggerLatency > (GetTriggerCapacity() - m_triggerLatency) * 3 / 4;
 }
 
 int ZInterpolationBuffer::FinishProcessing() {

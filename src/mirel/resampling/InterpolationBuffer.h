@@ -22,15 +22,16 @@ class ZInterpolationBuffer {
  public:
   static constexpr std::int32_t notMeasured = 29005;  // the status of all values of a fake cycle
 
-  // The latency is the number of newest triggers that are held back.
-  ZInterpolationBuffer(ZInterpolationBufferClient& client, bool quadratic, int triggerLatency);
+  // The latency is the number of newest triggers that are held back; the capacity holds them too.
+  ZInterpolationBuffer(ZInterpolationBufferClient& client, bool quadratic, int triggerLatency, int triggerCapacity);
 
   // The period is that of the cameras, in their time. The template says what a fake cycle holds.
   void Initialise(int cameraCount, std::int64_t cameraPeriod, const ZValueCycle& templateCycle);
   int OnAlignedCycle(CycleKind kind, CycleSet cycles);  // diagnostic ones are passed on at once
   int OnTrigger(std::uint64_t localTime);
   bool IsNearlyFull() const;  // of triggers that wait for cycles
-  int FinishProcessing();     // the run is over: its last triggers get their cycles, and nothing of it is left
+  int GetTriggerCapacity() const { return m_triggerQueue.GetCapacity(); }
+  int FinishProcessing();  // the run is over: its last triggers get their cycles, and nothing of it is left
   void Clear();
 
  private:

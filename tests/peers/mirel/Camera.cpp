@@ -124,7 +124,8 @@ void Camera::Obey(const ReceivedFrame& command, Run& run) {
 void Camera::SendDueCycles() {
   if (!m_run || m_period_ns <= 0) return;
   std::string frames;
-  for (const std::int64_t due = (LocalTime() - m_run->start) / m_period_ns; m_cycle < due;) {
+  const std::int64_t elapsed_ns = LocalTime() - m_run->start - std::int64_t{1'000'000} * lag_ms;
+  for (const std::int64_t due = elapsed_ns / m_period_ns; m_cycle < due;) {
     ++m_cycle;
     if (cyclesToSkip > 0) {
       --cyclesToSkip;

@@ -62,9 +62,9 @@ class Camera {
   void Say(unsigned classId, const std::string& body = {});  // on the command connection, at its next step
   std::atomic<bool> isConnected = false, isMute = false, saysGoodbye = false, sendsValues = true;
   std::atomic<bool> isUnplugged = false, sendsDiagnostics = true;
-  std::atomic<double> error = 0;  // of what it measures, but for the place of the body
-  std::atomic<int> cyclesToSkip = 0;
-  std::atomic<unsigned> refuses = 0;  // this command, with the error 999
+  std::atomic<double> error = 0;                  // of what it measures, but for the place of the body
+  std::atomic<int> cyclesToSkip = 0, lag_ms = 0;  // by which its cycles come late
+  std::atomic<unsigned> refuses = 0;              // this command, with the error 999
   Diary diary;
 
  private:
