@@ -20,6 +20,13 @@ constexpr TraceNames names[] = {{traceId,
 extern const Catalogue socketTcpCatalogue{tcpError, names};
 
 int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, std::int64_t timeout_ms) {
+  if (const int failed = BeginConnecting(host, port)) return failed;
+  bool isConnected = false;
+  if (const int failed = FinishConnecting(timeout_ms, isConnected)) return failed;
+  return isConnected ? 0 : Raise(tcpError.timedOut, this);
+}
+
+int ZSocketTCP::BeginConnecting(const std::string& host, std::uint16_t port) {
   LogTrace(traceId, OpeningClientSocket, this);
   if (GetHandle() >= 0) return Raise(tcpError.clientAlreadyOpen, this);
   platform::SocketAddress peer;
@@ -31,10 +38,16 @@ int ZSocketTCP::OpenClientSocket(const std::string& host, std::uint16_t port, st
     return Fail(tcpError.openingClient);
   }
   if (SetNonBlocking()) return Push(tcpError.openingClient, this);
-  if (platform::Connect(GetHandle(), peer) < 0 && !IsWouldBlock()) return FailAndClose(tcpError.openingClient);
+  const bool failed = platform::Connect(GetHandle(), peer) < 0 && !IsWouldBlock();
+  return failed ? FailAndClose(tcpError.openingClient) : 0;
+}
+
+int ZSocketTCP::FinishConnecting(std::int64_t timeout_ms, bool& isConnected) {
+  isConnected = false;
   const int answered = platform::WaitUntilWritable(GetHandle(), timeout_ms);
-  if (answered == 0) return Raise(tcpError.timedOut, this);
+  if (answered == 0) return 0;
   if (answered < 0 || platform::FinishConnect(GetHandle()) < 0) return FailAndClose(tcpError.openingClient);
+  isConnected = true;
   // Without keep-alive, a client that only receives could not tell a server that has lost its power from one that has
   // nothing to send.
   return SetBigReceiveBuffer() || SetKeepAlive() ? Push(tcpError.openingClient, this) : 0;
