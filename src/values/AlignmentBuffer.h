@@ -101,6 +101,9 @@ class ZAlignmentBuffer {
   bool IsWaitingFor(int index) const {  // the group is enabled and empty: it holds back all the others
     return IsEnabled(index) && m_groups[static_cast<std::size_t>(index)].count == 0;
   }
+  bool HoldsMoreThan(std::size_t count) const {  // in an enabled group
+    return std::ranges::any_of(m_groups, [&](const Group& group) { return !group.disabled && group.count > count; });
+  }
 
   void Clear() {  // disabled groups stay disabled
     for (Group& group : m_groups) group.Clear();

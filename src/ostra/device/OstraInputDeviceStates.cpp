@@ -1,5 +1,6 @@
 // What the commands do in each state of the device, and the work of each change.
 
+#include "core/IgnoreFault.h"
 #include "foundation/CommonErrors.h"
 #include "ostra/device/DeviceTrace.h"
 #include "ostra/device/InputDeviceErrors.h"
@@ -170,6 +171,7 @@ int ZOstraInputDevice::StartDriver() {
   m_timeStampPacer.Arm(m_converter->GetSettings().GetCyclePeriod());
   if (m_driver.StartStream()) return Push(error.armed.starting, this);
   m_timeStampPacer.Mark();
+  if (!m_driver.IsComplete()) IgnoreFault(Raise(error.otherHardware, this), this);  // the others measure all the same
   return ExpectDriver(OstraState::MeasureStream, error.armed.notStarted);
 }
 

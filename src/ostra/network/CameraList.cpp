@@ -58,10 +58,6 @@ void ZOstraDriverCameraList::DisconnectCameras(const std::string& controllerAddr
   std::erase_if(m_cameras, [&](const auto& camera) { return camera.controllerAddress == controllerAddress; });
 }
 
-bool ZOstraDriverCameraList::HasUnconnected() const {
-  return !std::ranges::all_of(m_cameras, &ZOstraDriverCameraData::IsConnected);
-}
-
 std::vector<ZSystemInfoCamera> ZOstraDriverCameraList::GetUnconnected() const {
   std::vector<ZSystemInfoCamera> cameras;
   for (const ZOstraDriverCameraData& camera : m_cameras) {

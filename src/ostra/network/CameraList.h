@@ -19,7 +19,6 @@ class ZOstraDriverCameraList {
   int Update(const ZOstraDriverCameraData& camera);
   void DisconnectCameras(const std::string& controllerAddress);  // they must register again
 
-  bool HasUnconnected() const;
   std::vector<ZSystemInfoCamera> GetUnconnected() const;
 
  private:

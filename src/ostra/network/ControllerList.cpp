@@ -53,6 +53,7 @@ constexpr TraceNames names[] = {
 
 // Controllers that send faster than they are read must not keep the core from its other work.
 constexpr int mostTurns = 101;
+constexpr std::int64_t offerPeriod_ms = 3000;
 
 }  // namespace
 
@@ -63,14 +64,16 @@ ZOstraControllerList::Walk::Walk(ZOstraControllerList& list, Order order) : m_de
   if (order == LastToFirst) std::ranges::reverse(std::span(m_controllers).first(m_count));
 }
 
-int ZOstraControllerList::MayAddController() const {
-  if (GetNumberOfControllers() == maxNumberOfControllers) return Raise(error.full, this);
+int ZOstraControllerList::MayAddController(const std::string& serialNumber) const {
+  const bool isKnown = std::ranges::any_of(
+      m_controllers, [&](const auto& one) { return one->GetSystemInfo().serialNumber == serialNumber; });
+  if (!isKnown && GetNumberOfControllers() == maxNumberOfControllers) return Raise(error.full, this);
   return m_state == State::MeasureStream ? Raise(error.noControllersNow, this) : 0;
 }
 
 int ZOstraControllerList::AddController(std::unique_ptr<Controller> controller, ZAnyObject& observer) {
   LogTrace(traceId, AddingController, this);
-  if (const int refused = MayAddController()) return refused;
+  if (const int refused = MayAddController(controller->GetSystemInfo().serialNumber)) return refused;
   if (m_state == State::Measure && ChangeState(State::Error)) return Push(error.addingController, this);
   const auto serialOf = [](const auto& one) { return one->GetSystemInfo().serialNumber; };
   const auto former = std::ranges::find(m_controllers, serialOf(controller), serialOf);
@@ -122,24 +125,31 @@ int ZOstraControllerList::CommandEach(int trace, Order order, int code,
   return Push(code, this);
 }
 
-int ZOstraControllerList::AddCamera(const ZSystemInfoCamera& camera) {
-  LogTrace(traceId, AddingCamera, this);
-  if (m_state == State::MeasureStream) return Raise(error.noCamerasNow, this);
-  for (Controller* controller : Walk(*this)) {
-    if (OfferCamera(*controller, camera)) return 0;
-    if (controller->IsConnectionLost() && RemoveController(*controller)) return Push(error.addingCamera, this);
+void ZOstraControllerList::OfferCameras(std::span<const ZSystemInfoCamera> cameras) {
+  if (cameras.empty() || m_sinceFirstOffer.GetElapsedMilliseconds() > offerPeriod_ms) {
+    m_offers.clear();  // who has refused a camera may take it later
+    m_sinceFirstOffer.Start();
   }
-  return Raise(error.noPlaceForCamera, this);
+  for (Controller* controller : Walk(*this)) {
+    const ZSystemInfoController& info = controller->GetSystemInfo();
+    if (info.HasConnectedCameras() || !controller->GetOfferedCamera().empty()) continue;
+    const auto camera = std::ranges::find_if(cameras, [&](const ZSystemInfoCamera& one) {
+      return !IsOffered(one) && m_offers.emplace(one.ipAddress, info.serialNumber).second;
+    });
+    const int failed = camera == cameras.end() ? 0 : controller->OfferCamera(camera->ipAddress);
+    if (failed) Dismiss(failed, this);
+  }
 }
 
-bool ZOstraControllerList::OfferCamera(Controller& controller, const ZSystemInfoCamera& camera) {
-  const ZSystemInfoController& info = controller.GetSystemInfo();
-  int failed = IsErrorState(controller.GetState()) ? controller.Resume() : 0;
-  if (!failed && info.HasConnectedCameras()) return false;
-  if (!failed) failed = controller.AddCamera(camera.ipAddress);
-  if (!failed) failed = controller.ReactToAllPendingEvents();
-  if (failed) Dismiss(failed, this);
-  return !failed && info.GetCamera() && info.camera.ipAddress == camera.ipAddress;
+bool ZOstraControllerList::IsOffered(const ZSystemInfoCamera& camera) const {
+  return std::ranges::any_of(m_controllers,
+                             [&](const auto& one) { return one->GetOfferedCamera() == camera.ipAddress; });
+}
+
+bool ZOstraControllerList::IsServed(int alignmentIndex) const {
+  return std::ranges::any_of(m_controllers, [&](const auto& one) {
+    return one->GetAlignmentIndex() == alignmentIndex && one->HasItsCamera();
+  });
 }
 
 int ZOstraControllerList::CheckAllControllers() {
@@ -191,17 +201,20 @@ int ZOstraControllerList::NextCycleOne(const Buffer& buffer, bool& delivered) {
     if (failed && (GiveUp(*controller) || m_controllers.empty())) return Push(error.fetchingOneEach, this);
     delivered |= read;
   }
-  if (delivered || !isHeldBack) return 0;
-  if (!buffer.HasAlignedCycle()) return GiveUpStalled(buffer);
-  return IsStreaming() ? 0 : Raise(alignmentError.overflow, this);  // streamed cycles can wait in the socket
+  if (delivered) return 0;
+  if (!buffer.HasAlignedCycle()) return GiveUpLate(buffer);
+  return isHeldBack && !IsStreaming() ? Raise(alignmentError.overflow, this) : 0;  // streamed cycles can wait
 }
 
-// One controller is a whole buffer of cycles ahead. Those that it waits for have just had no cycle to read: they are
-// removed.
-int ZOstraControllerList::GiveUpStalled(const Buffer& buffer) {
+// The others' cycles wait for those of a late controller: in the buffer, and when that is full, in their connections.
+// Who has missed only some, as when triggers come seldom, is not late.
+int ZOstraControllerList::GiveUpLate(const Buffer& buffer) {
+  if (!buffer.HoldsMoreThan(alignment::longestStep)) return 0;
   for (Controller* controller : Walk(*this)) {
     if (!buffer.IsWaitingFor(controller->GetAlignmentIndex())) continue;
-    Dismiss(Raise(alignmentError.overflow, controller), this);
+    controller->SetLate();
+    if (!controller->IsTooLate()) continue;
+    Dismiss(Raise(error.cyclesLate, controller), this);
     if (GiveUp(*controller)) return Push(error.fetchingOneEach, this);
   }
   return 0;

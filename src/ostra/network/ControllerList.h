@@ -4,6 +4,7 @@
 #include <array>
 #include <functional>
 #include <memory>
+#include <set>
 #include <span>
 #include <vector>
 
@@ -32,11 +33,14 @@ class ZOstraControllerList : public OstraSubject {
   bool IsBufferedDataExchange() const { return m_bufferedDataExchange; }
   const Removed& GetRemovedController() const { return m_removed; }  // while its removal is told
 
-  int MayAddController() const;  // 0, or why not
+  int MayAddController(const std::string& serialNumber) const;  // 0, or why not
   // The new controller replaces one with the same serial number. The observer hears of its changes before the list
   // does.
   int AddController(std::unique_ptr<ZOstraControllerProxy> controller, ZAnyObject& observer);
-  int AddCamera(const ZSystemInfoCamera& camera);  // offers it, once, to each controller that has none
+  // Offers each camera to one controller after another, of those that have none. Nobody waits for the answers: it may
+  // take a controller seconds to reach a camera.
+  void OfferCameras(std::span<const ZSystemInfoCamera> cameras);
+  bool IsServed(int alignmentIndex) const;  // its controller is there, with the camera that was initialised
 
   // The controllers get these indices, are put into their order, and then get the settings.
   int Initialise(std::span<const int> alignmentIndices, std::span<const ZOstraCycleSettings> cycleSettings,
@@ -88,11 +92,11 @@ class ZOstraControllerList : public OstraSubject {
   int RemoveController(Controller& controller);
   int GiveUp(Controller& controller);  // also tells the clients, unless a stream has lost its last controller
   int CommandEach(int trace, Order order, int code, const std::function<int(Controller&)>& command);
-  bool OfferCamera(Controller& controller, const ZSystemInfoCamera& camera);
+  bool IsOffered(const ZSystemInfoCamera& camera) const;
 
   int NextCycleAll(const Buffer& buffer);
   int NextCycleOne(const Buffer& buffer, bool& delivered);
-  int GiveUpStalled(const Buffer& buffer);
+  int GiveUpLate(const Buffer& buffer);
   bool IsStreaming() const { return m_state == State::MeasureStream && !m_bufferedDataExchange; }
 
   int Command(int trace, const Row<State>& row);
@@ -118,6 +122,9 @@ class ZOstraControllerList : public OstraSubject {
   // stream, each pass checks the command connection of only one of them, whose turn it is. Once a set of cycles is
   // complete, the pass also reads cycles only from that one.
   int m_turn = 0;  // the place of that controller
+
+  std::set<std::pair<std::string, std::string>> m_offers;  // which cameras were offered to which controllers
+  ZStopwatch m_sinceFirstOffer;
 
   std::vector<ZOstraCycleSettings> m_cycleSettings;
   std::vector<ZOstraCameraSettings> m_cameraSettings;

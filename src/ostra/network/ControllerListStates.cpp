@@ -174,5 +174,10 @@ int ZOstraControllerList::CommonStopMeasuring() {
 }
 
 int ZOstraControllerList::CommonStopStream() {
-  return CommandEach(StoppingEachStream, FirstToLast, error.stoppingStream, &Controller::StopStream);
+  return CommandEach(StoppingEachStream, FirstToLast, error.stoppingStream, [this](Controller& controller) {
+    const int failed = controller.StopStream();
+    if (!failed || !controller.IsLate()) return failed;
+    Dismiss(failed, this);  // without the Stop it would be given up in a moment, which costs the others nothing
+    return GiveUp(controller);
+  });
 }

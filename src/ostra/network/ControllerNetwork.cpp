@@ -20,18 +20,16 @@ constexpr std::int32_t traceId = 102;
 constexpr TraceNames names[] = {{traceId, "ZOstraControllerNetwork"}};
 
 constexpr std::size_t commandSize = 40000, cycleSize = 65535;
-constexpr std::int64_t secondPort_ms = 100;   // a controller needs this long to listen on it
 constexpr std::int64_t remainder_ms = 20000;  // a controller may be silent for so long
 constexpr int mostDiscarded = 1000;           // in one pass
 
-std::unique_ptr<ZNetObjectEthernetTCP> Open(const std::string& address, std::uint16_t port) {
-  const bool forCommands = port == controllerCommandPort;
-  return std::make_unique<ZNetObjectEthernetTCP>(NetObjectOptions{.peerAddress = address,
-                                                                  .peerPort = port,
+std::unique_ptr<ZNetObjectEthernetTCP> MakeConnection(std::unique_ptr<ZSocketTCP> socket, const std::string& address,
+                                                      bool forCommands) {
+  return std::make_unique<ZNetObjectEthernetTCP>(std::move(socket),
+                                                 NetObjectOptions{.peerAddress = address,
                                                                   .sendSize = commandSize,
                                                                   .receiveSize = forCommands ? commandSize : cycleSize,
                                                                   .noDelay = forCommands,
-                                                                  .connectTimeout_ms = 500,
                                                                   .remainderTimeout_ms = remainder_ms,
                                                                   .sendTimeout_ms = 1000});
 }
@@ -46,12 +44,10 @@ ZOstraControllerNetwork::~ZOstraControllerNetwork() {
   ZLogger::UnregisterObjectName(m_eventHandler.get());
 }
 
-bool ZOstraControllerNetwork::Connect(const std::string& address, ZSocketSet& sockets) {
-  m_commandConnection = Open(address, controllerCommandPort);
-  if (!m_commandConnection->IsOpen()) return false;
-  SleepMilliseconds(secondPort_ms);
-  m_dataConnection = Open(address, controllerDataPort);
-  if (!m_dataConnection->IsOpen()) return false;
+bool ZOstraControllerNetwork::Connect(const std::string& address, ControllerSockets connected, ZSocketSet& sockets) {
+  m_commandConnection = MakeConnection(std::move(connected.commands), address, true);
+  m_dataConnection = MakeConnection(std::move(connected.data), address, false);
+  if (!m_commandConnection->IsOpen() || !m_dataConnection->IsOpen()) return false;
   m_eventHandler = std::make_unique<ZMessageEventHandler>(*this, *m_commandConnection);
 
   ZLogger::RegisterObjectName(m_commandConnection.get(),

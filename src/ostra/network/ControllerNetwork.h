@@ -6,6 +6,7 @@
 #include "net/MessageEventHandler.h"
 #include "net/NetObjectEthernet.h"
 #include "net/sockets/SocketSet.h"
+#include "ostra/network/ControllerConnector.h"
 #include "ostra/network/Hints.h"
 
 // The two connections to a controller: one for commands and their answers, one for its cycles. Neither ever blocks;
@@ -25,8 +26,9 @@ class ZOstraControllerNetwork : public OstraSubject {
   int ReceiveData(ZMessage& prepared, std::int64_t timeout_ms, int otherClass, bool& arrived);
 
  protected:
-  bool Connect(const std::string& address, ZSocketSet& sockets);  // when it fails, the error tree says why
-  int DiscardData();                                              // fails only when the connection is lost
+  // When it fails, the error tree says why.
+  bool Connect(const std::string& address, ControllerSockets connected, ZSocketSet& sockets);
+  int DiscardData();  // fails only when the connection is lost
   const std::string& GetPeerAddress() const { return m_dataConnection->GetRemoteAddress(); }
   std::int64_t GetSilence_ms() const { return GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()); }
 

@@ -1,5 +1,7 @@
 #include "ostra/network/ControllerProxy.h"
 
+#include <algorithm>
+
 #include "foundation/CommonErrors.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -46,20 +48,19 @@ constexpr TraceNames names[] = {
       Named(MeasureStream, "OstraControllerState_measureStream"), Named(Error, "OstraControllerState_error"),
       Named(UnitTest, "OstraControllerState_unitTest"), Named(Undefined, "OstraControllerState_undefined")}}};
 
-constexpr std::size_t longestAddress = 15;
-constexpr std::int64_t ready_ms = 9000, lifeTick_ms = 10000;
+constexpr std::int64_t ready_ms = 9000, offer_ms = 9000, lifeTick_ms = 10000;
 
 }  // namespace
 
 extern const Catalogue controllerProxyCatalogue{error, names};
 
-ZOstraControllerProxy::ZOstraControllerProxy(const ZSystemInfoController& registration, ZSocketSet& sockets)
+ZOstraControllerProxy::ZOstraControllerProxy(const ZSystemInfoController& registration, ControllerSockets connected,
+                                             ZSocketSet& sockets)
     : m_systemInfo(registration) {
   LogConstruction(traceId, this);
   LogTrace(traceId, Connecting, this);
   ZLogger::RegisterObjectName(this, "Proxy for " + registration.serialNumber);
-  m_systemInfo.ipAddress = registration.ipAddress.substr(0, longestAddress);
-  m_valid = Connect(m_systemInfo.ipAddress, sockets);
+  m_valid = Connect(m_systemInfo.ipAddress, std::move(connected), sockets);
   if (!m_valid) Push(error.connecting, this);
 }
 
@@ -73,7 +74,9 @@ int ZOstraControllerProxy::Initialise(const ZOstraCycleSettings& cycleSettings,
   LogTrace(traceId, Initialising, this);
   if (ReactToAllPendingEvents()) return Push(error.initialising, this);
   const bool isCached = useCache && m_cycleObserver && m_state == Ready && GetCameraState() == Ready &&
-                        m_cycleSettings.IsEqual(cycleSettings) && m_cameraSettings.IsEqual(cameraSettings);
+                        m_cameraHasSettings && m_cycleSettings.IsEqual(cycleSettings) &&
+                        m_cameraSettings.IsEqual(cameraSettings);
+  m_camera = GetCameraSerialNumber();
   m_cycleSettings = cycleSettings;
   m_cameraSettings = cameraSettings;
   m_bufferedCycleObserver.reset();
@@ -91,7 +94,14 @@ int ZOstraControllerProxy::SendSettings() {
   ZMessageApplicationPC2Controller_initialise message;
   message.cycleSettings = m_cycleSettings;
   message.cameraSettings = m_cameraSettings;
-  return GenerateEvent(std::move(message)) || WaitUntilReady();
+  const bool failed = GenerateEvent(std::move(message)) || WaitUntilReady();
+  m_cameraHasSettings = !failed;
+  return failed;
+}
+
+std::string_view ZOstraControllerProxy::GetCameraSerialNumber() const {
+  const ZSystemInfoCamera* const camera = m_systemInfo.GetCamera();
+  return camera ? std::string_view(camera->serialNumber) : std::string_view();
 }
 
 int ZOstraControllerProxy::WaitUntilReady() {
@@ -106,16 +116,27 @@ int ZOstraControllerProxy::WaitUntilReady() {
   return 0;
 }
 
-int ZOstraControllerProxy::Command(int trace, ZMessage&& message, int code) {
+int ZOstraControllerProxy::Command(int trace, ZMessage&& message, int code, std::int64_t timeout_ms) {
   LogTrace(traceId, trace, this);
-  return GenerateEvent(std::move(message)) ? Push(code, this) : 0;
+  return Send(message, timeout_ms) ? Push(code, this) : 0;
 }
 
-int ZOstraControllerProxy::AddCamera(const std::string& address) {
-  return Command(AddingCamera, ZMessageApplicationPC2Controller_AddCamera(address), error.addingCamera);
+int ZOstraControllerProxy::OfferCamera(const std::string& address) {
+  if (const int failed = IsErrorState(m_state) ? Resume() : 0) return failed;
+  LogTrace(traceId, AddingCamera, this);
+  ZMessageApplicationPC2Controller_AddCamera offer(address);
+  if (Send(offer)) return Push(error.addingCamera, this);
+  m_offer = {address, offer.GetSequenceNumber()};
+  return 0;
+}
+
+std::string_view ZOstraControllerProxy::GetOfferedCamera() const {
+  const bool isOpen = m_offer && GetElapsedMilliseconds(m_offer->made) <= offer_ms;
+  return isOpen ? std::string_view(m_offer->address) : std::string_view();
 }
 
 int ZOstraControllerProxy::StartMeasuring() {
+  if (HasItsCamera() && !m_cameraHasSettings && SendSettings()) return Push(error.startingMeasuring, this);
   return Command(StartingMeasuring, ZMessageApplicationPC2Controller_startMeasuring(), error.startingMeasuring);
 }
 
@@ -127,13 +148,15 @@ int ZOstraControllerProxy::StopMeasuring() {
 
 int ZOstraControllerProxy::StartStream() {
   if (DiscardData()) return Push(error.startingStream, this);  // an old cycle would pass for the first of this stream
+  m_lateSince.reset();
   return Command(StartingStream, ZMessageApplicationPC2Controller_startStream(), error.startingStream);
 }
 
 int ZOstraControllerProxy::StopStream() {
   if (ReactToAllPendingEvents()) return Push(error.stoppingStream, this);
   if (m_state != MeasureStream) return 0;
-  return Command(StoppingStream, ZMessageApplicationPC2Controller_stopStream(), error.stoppingStream);
+  return Command(StoppingStream, ZMessageApplicationPC2Controller_stopStream(), error.stoppingStream,
+                 IsLate() ? GetPatience_ms() : 0);
 }
 
 int ZOstraControllerProxy::Resume() {
@@ -158,7 +181,21 @@ int ZOstraControllerProxy::NextCycle(bool& read) {
     timeout_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
   }
   const bool failed = m_cycleObserver->NextCycle(timeout_ms, read) || (read && Tell(OstraHint::NewCycle));
+  if (read) m_lateSince.reset();
   return failed ? Push(error.fetchingCycle, this) : 0;
+}
+
+void ZOstraControllerProxy::SetLate() {
+  if (!m_lateSince) m_lateSince.emplace();
+}
+
+bool ZOstraControllerProxy::IsTooLate() const {
+  return m_lateSince && GetElapsedMilliseconds(*m_lateSince) > longestLateness_ms;
+}
+
+std::int64_t ZOstraControllerProxy::GetPatience_ms() const {
+  constexpr std::int64_t usual_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
+  return m_lateSince ? std::max(longestLateness_ms - GetElapsedMilliseconds(*m_lateSince), usual_ms) : usual_ms;
 }
 
 int ZOstraControllerProxy::Check() {
@@ -174,13 +211,21 @@ int ZOstraControllerProxy::Check() {
   return Command(Checking, ZMessageApplicationPC2Controller_getLifeTick(), error.checking);
 }
 
+int ZOstraControllerProxy::Transfer(int trace, ZMessage&& message, int code) {
+  m_transferResult = 0;
+  const int failed = Command(trace, std::move(message), code);
+  if (failed || m_transferResult == 0) return failed;
+  Raise(m_transferResult, this);
+  return Push(code, this);
+}
+
 int ZOstraControllerProxy::FileTransfer(const FileTransferOrder& order) {
-  return Command(Transferring, ZMessageApplicationPC2Controller_fileTransfer(order), error.transferring);
+  return Transfer(Transferring, ZMessageApplicationPC2Controller_fileTransfer(order), error.transferring);
 }
 
 int ZOstraControllerProxy::FileTransferCamera(std::uint16_t camera, const FileTransferOrder& order) {
-  return Command(TransferringToCamera, ZMessageApplicationPC2Controller_fileTransferCamera(camera, order),
-                 error.transferringToCamera);
+  return Transfer(TransferringToCamera, ZMessageApplicationPC2Controller_fileTransferCamera(camera, order),
+                  error.transferringToCamera);
 }
 
 int ZOstraControllerProxy::FileTransferPossible(FileTransferCommand command, const std::string& localPath,

@@ -11,9 +11,12 @@
 // all that the controller says meanwhile is handled and told to the observers (OstraHint).
 class ZOstraControllerProxy : public ZOstraControllerNetwork {
  public:
-  ZOstraControllerProxy(const ZSystemInfoController& registration, ZSocketSet& sockets);  // connects
+  // After an outage of some seconds, TCP repeats what was lost only seconds after its end.
+  static constexpr std::int64_t longestLateness_ms = 10000;
+
+  ZOstraControllerProxy(const ZSystemInfoController& registration, ControllerSockets connected, ZSocketSet& sockets);
   ~ZOstraControllerProxy() override;
-  bool IsValid() const { return m_valid; }  // one that could not connect is good for nothing else
+  bool IsValid() const { return m_valid; }  // one that is not is good for nothing else
 
   const ZSystemInfoController& GetSystemInfo() const { return m_systemInfo; }
   OstraState GetState() const { return m_state; }
@@ -29,8 +32,10 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
 
   // With the cache, a controller that is ready with the same settings is not asked again.
   int Initialise(const ZOstraCycleSettings& cycleSettings, const ZOstraCameraSettings& cameraSettings, bool useCache);
-  int AddCamera(const std::string& address);
-  int StartMeasuring();
+  int OfferCamera(const std::string& address);  // does not wait for the answer
+  std::string_view GetOfferedCamera() const;    // its address, until the controller has answered
+  bool HasItsCamera() const { return GetCameraSerialNumber() == m_camera; }  // that of the initialisation
+  int StartMeasuring();  // a camera that has been away gets its settings again
   int StopMeasuring();
   int StartStream();
   int StopStream();
@@ -40,6 +45,13 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
 
   // Takes a streamed cycle that is waiting; a controller that measures without a stream is asked for its last one.
   int NextCycle(bool& read);
+
+  // A controller is late from the first SetLate until its next cycle is read, or the next stream begins.
+  void SetLate();
+  bool IsLate() const { return m_lateSince.has_value(); }
+  bool IsTooLate() const;
+  std::int64_t GetPatience_ms() const;  // for a cycle that is on its way
+
   // Fails for a controller that has closed a connection, or has left a life tick unanswered.
   int Check();
 
@@ -52,11 +64,14 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   std::size_t GetBufferElementSize();
   int GetNextBuffer(std::span<std::byte> destination, bool& end);
 
-  int GenerateEvent(ZMessage&& message);
+  int GenerateEvent(ZMessage&& message) { return Send(message); }
   int ReactToEvent(const ZMessage& message) override;
 
  private:
-  int Command(int trace, ZMessage&& message, int code);
+  int Send(ZMessage& message, std::int64_t timeout_ms = 0);  // 0: that which is usual for the message
+  int Command(int trace, ZMessage&& message, int code, std::int64_t timeout_ms = 0);
+  int Transfer(int trace, ZMessage&& message, int code);
+  std::string_view GetCameraSerialNumber() const;  // empty without one
   int SendSettings();
   int WaitUntilReady();
   bool IsStreaming() const { return m_state == OstraState::MeasureStream && !m_bufferedCycleObserver; }
@@ -70,18 +85,30 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   int OnClearReceiveBuffer(const ZMessageController2ApplicationPC_clearReceiveBuffer& last);
   int OnRefusal(const ZMessageController2ApplicationPC_Nacknowledgement& refusal);
   int OnConnectedCameras(const ZMessageController2ApplicationPC_ConnectedCameras& report);
+  int OnTransferReply(const ZMessageController2ApplicationPC_fileTransferReply& reply);
   int OnCameraTransferReply(const ZMessageController2ApplicationPC_fileTransferCameraReply& reply);
   int OnBufferSize(const ZMessageController2ApplicationPC_bufferSize& size);
   int OnNumberOfBufferedCycles(const ZMessageController2ApplicationPC_numberOfBufferedCycles& number);
+
+  struct Offer {  // of a camera
+    std::string address;
+    std::uint16_t number;  // of the message
+    SteadyTime made{};
+  };
 
   ZSystemInfoController m_systemInfo;
   OstraState m_state = OstraState::Undefined, m_cameraState = OstraState::Undefined;
   std::uint8_t m_statusByte = 0;
   std::int32_t m_bufferSize = 0, m_numberOfBufferedCycles = 0;
+  int m_transferResult = 0;  // of the last file transfer: 0, or why the device refuses it
   int m_alignmentIndex = -1;
+  std::optional<SteadyTime> m_lateSince;
+  std::optional<Offer> m_offer;                 // until it is answered
   bool m_cameraConnected = false;               // and the observers have been told
   std::optional<SteadyTime> m_lifeTickPending;  // since when; anything that the controller says answers it
 
+  std::string m_camera;                 // its serial number, when the controller was last initialised
+  bool m_cameraHasSettings = false;     // and has not been away since
   ZOstraCycleSettings m_cycleSettings;  // these four are those of the last Initialise
   ZOstraCameraSettings m_cameraSettings;
   std::optional<ZOstraControllerObserverCycleData> m_cycleObserver;

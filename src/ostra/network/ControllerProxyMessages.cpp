@@ -21,7 +21,7 @@ constexpr std::int64_t cameraTransferStart_ms = 1000;  // until a camera that ha
 
 }  // namespace
 
-int ZOstraControllerProxy::GenerateEvent(ZMessage&& message) {
+int ZOstraControllerProxy::Send(ZMessage& message, std::int64_t timeout_ms) {
   using Link = ZOstraControllerNetwork;
   static constexpr Through<Link> atOnce{&Link::GetCommandConnection, &Link::WaitForReply};
   static constexpr Through<Link> upToDate{&Link::GetCommandConnection, &Link::WaitForReply,
@@ -31,7 +31,7 @@ int ZOstraControllerProxy::GenerateEvent(ZMessage&& message) {
       atOnce.Send<ZMessageApplicationPC2Controller_getLifeTick>(messages.lifeTick.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_shutdown>(answer_ms, messages.shutdown.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_initialise>(answer_ms, messages.initialise.sending),
-      upToDate.Ask<ZMessageApplicationPC2Controller_AddCamera>(answer_ms, messages.addCamera.sending),
+      upToDate.Send<ZMessageApplicationPC2Controller_AddCamera>(messages.addCamera.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_startMeasuring>(answer_ms, messages.startMeasuring.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_stopMeasuring>(stop_ms, messages.stopMeasuring.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_startStream>(answer_ms, messages.startStream.sending),
@@ -46,14 +46,15 @@ int ZOstraControllerProxy::GenerateEvent(ZMessage&& message) {
       upToDate.Ask<ZMessageApplicationPC2Controller_RequestNumberOfBufferedCycles>(
           answer_ms, messages.countBufferedCycles.sending)};
   LogTrace(traceId, Sending, this, message.GetClassId());
-  return Issue<Link>(*this, message, requests, messageError.notFromControllerProxy) ? Push(error.sending, this) : 0;
+  const int failed = Issue<Link>(*this, message, requests, messageError.notFromControllerProxy, timeout_ms);
+  return failed ? Push(error.sending, this) : 0;
 }
 
 int ZOstraControllerProxy::ReactToEvent(const ZMessage& message) {
   using Self = ZOstraControllerProxy;
   static constexpr Reaction<Self> reactions[] = {
       On<&Self::OnAnswer<ZMessageController2ApplicationPC_acknowledgement>>::Or(0),
-      On<&Self::OnAnswer<ZMessageController2ApplicationPC_fileTransferReply>>::Or(0),
+      On<&Self::OnTransferReply>::Or(0),
       On<&Self::OnAnswer<ZMessageController2ApplicationPC_lifeTick>>::Or(0),
       On<&Self::OnStatus>::Or(0),
       On<&Self::OnError>::Or(messages.report.received),
@@ -65,7 +66,14 @@ int ZOstraControllerProxy::ReactToEvent(const ZMessage& message) {
       On<&Self::OnNumberOfBufferedCycles>::Or(0)};
   LogTrace(traceId, Reacting, this, message.GetClassId());
   m_lifeTickPending.reset();
-  return React(*this, message, reactions, messageError.notForControllerProxy) ? Push(error.reacting, this) : 0;
+  const bool isAboutOffer = m_offer && (message.GetInReplyTo() == m_offer->number ||
+                                        message.GetClassId() == ZMessageController2ApplicationPC_Error::classId);
+  if (isAboutOffer) m_offer.reset();
+  if (!React(*this, message, reactions, messageError.notForControllerProxy)) return 0;
+  const int failed = Push(error.reacting, this);
+  if (!isAboutOffer) return failed;
+  Dismiss(failed, this);  // another controller may take the camera
+  return 0;
 }
 
 int ZOstraControllerProxy::OnStatus(const ZMessageController2ApplicationPC_status& status) {
@@ -100,16 +108,22 @@ int ZOstraControllerProxy::OnConnectedCameras(const ZMessageController2Applicati
   m_systemInfo = report.info;
   m_systemInfo.ipAddress = GetPeerAddress();
   const bool hasCamera = m_systemInfo.GetCamera() != nullptr;
+  if (!HasItsCamera()) m_cameraHasSettings = false;
   if (hasCamera ? m_cameraConnected : !hadCamera) return 0;
   m_cameraConnected = hasCamera;
   return Tell(hasCamera ? OstraHint::CameraConnected : OstraHint::CameraDisconnected) ? Push(error.settingCameras, this)
                                                                                       : 0;
 }
 
+int ZOstraControllerProxy::OnTransferReply(const ZMessageController2ApplicationPC_fileTransferReply& reply) {
+  m_transferResult = reply.result;
+  return 0;
+}
+
 int ZOstraControllerProxy::OnCameraTransferReply(
     const ZMessageController2ApplicationPC_fileTransferCameraReply& reply) {
-  if (reply.result != 0) Dismiss(reply.result, this);
-  SleepMilliseconds(cameraTransferStart_ms);
+  m_transferResult = reply.result;
+  if (m_transferResult == 0) SleepMilliseconds(cameraTransferStart_ms);
   return 0;
 }
 

@@ -1,36 +1,18 @@
 #include "ostra/network/CycleReader.h"
 
 #include <algorithm>
-#include <limits>
 
+#include "core/IgnoreFault.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/NetObjectErrors.h"
 #include "ostra/network/ControllerProxy.h"
+#include "ostra/network/CycleReaderErrors.h"
 #include "ostra/wire/messages/ControllerMessageErrors.h"
 
 namespace {
 
-constexpr struct {
-  ErrorRow updating{
-      11500, Cascade,
-      "ZOstraControllerObserver_CycleData::Update(): Error. \n \t (ZOSTRACONTROLLEROBSERVERCYCLEDATA_UPDATE)"};
-  ErrorRow sending{11501, Cascade,
-                   "ZOstraControllerObserver_CycleData::SendCycleData(): Error. \n \t "
-                   "(ZOSTRACONTROLLEROBSERVERCYCLEDATA_SENDCYCLEDATA)"};
-  ErrorRow reading{
-      11502, Root,
-      "ZOstraControllerObserver_CycleData::NextCycle(): Error. \n \t (ZOSTRACONTROLLEROBSERVERCYCLEDATA_NEXTCYCLE)"};
-  ErrorRow tooSlow{11503, Root,
-                   "ZOstraControllerObserver_CycleData::SendCycleData(): Application PC \n \t too slow. \n \t "
-                   "(ZOSTRACONTROLLEROBSERVERCYCLEDATA_SENDCYCLEDATA_APPLICATIONPCTOOSLOW)"};
-  ErrorRow otherClass{11505, Root,
-                      "ZOstraControllerObserver_CycleData::NextCycle(): Wrong cycle data received. \n \t "
-                      "(ZOSTRACONTROLLEROBSERVERCYCLEDATA_NEXTCYCLE_RECEIVEDWRONGCYCLEDATA)"};
-  ErrorRow stopping{11506, Cascade,
-                    "ZOstraControllerObserver_CycleData::StopSendingDataCycles(): Error \n \t "
-                    "(ZOSTRACONTROLLEROBSERVERCYCLEDATA_STOPSENDINGDATACYCLES)"};
-} error;
+constexpr auto& error = cycleReaderError;
 
 constexpr std::int32_t traceId = 115;
 enum Trace { Stopping = 1, Reading, Initialising, Invalidating };
@@ -85,12 +67,16 @@ int ZOstraControllerObserverCycleData::Confirm() {
 }
 
 int ZOstraControllerObserverCycleData::SkipTo(std::uint16_t lastNumber) {
-  const ZStopwatch watch;
-  for (int left = std::numeric_limits<std::uint16_t>::max(); m_cycle.GetCycleNumber() != lastNumber; --left) {
+  for (const ZStopwatch watch; m_cycle.GetCycleNumber() != lastNumber;) {
     bool read = false;
-    if (const int failed = NextCycle(lateCycle_ms - watch.GetElapsedMilliseconds(), read)) return failed;
-    // The number of an invalid cycle need not be the one that the controller names.
-    if (!read || left == 0) return m_receiveObject->invalidCycle ? 0 : Raise(netObjectError.nothingArrived, this);
+    if (const int failed = NextCycle(m_proxy.GetPatience_ms(), read)) return failed;
+    if (read && watch.GetElapsedMilliseconds() < ZOstraControllerProxy::longestLateness_ms) continue;
+    // The number of an invalid cycle need not be the one that the controller names. And one that has not been triggered
+    // yet may name the last cycle of an earlier measurement, which does not come again.
+    if (m_receiveObject->invalidCycle) return 0;
+    Raise(netObjectError.nothingArrived, this);
+    IgnoreFault(Push(controllerMessageError.clearReceiveBuffer.reacting, this), this);
+    return 0;
   }
   return 0;
 }

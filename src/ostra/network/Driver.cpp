@@ -1,10 +1,13 @@
 #include "ostra/network/Driver.h"
 
 #include <algorithm>
+#include <ranges>
 
+#include "core/IgnoreFault.h"
 #include "foundation/Logger.h"
 #include "ostra/network/Addresses.h"
 #include "ostra/network/ControllerListErrors.h"
+#include "ostra/network/CycleReaderErrors.h"
 #include "xml/Dump.h"
 
 namespace {
@@ -123,11 +126,12 @@ constexpr TraceNames names[] = {{traceId,
                                   {RunningUnitTests, "RunUnitTests()"},
                                   {IgnoringError, "OnIgnoredControllerError()"}}}};
 
-constexpr std::int64_t offerPeriod_ms = 3000;
-// Up to this number of markers, all controllers together, the memory of the alignment buffer is allocated before a run
-// begins: 272 KB for each marker. Cycles with more markers take so long that there is time to allocate when they
-// arrive.
-constexpr int mostPreparedMarkers = 500;
+// The alignment buffer holds the cycles of the time for which a controller may be late, but at least a thousand. All
+// controllers together, no more than this number of markers are measured in them: each takes 272 bytes. What the buffer
+// cannot hold waits in the connections.
+constexpr int leastCycles = 1000, mostMarkers = 500000;
+
+constexpr std::int64_t longestLag_ms = 5000;  // a short stall costs nothing
 
 using List = ZOstraControllerList;
 
@@ -151,14 +155,38 @@ ZOstraDriver::~ZOstraDriver() {
 int ZOstraDriver::AddController(const ZSystemInfoController& controller) {
   LogTrace(traceId, AddingController, this);
   if (!controller.IsSoftwareVersionCompatible(ostraVersion)) return Raise(error.controllerVersion, this);
-  // Asked first: to connect can take a second, in which a running measurement would not be read.
-  if (const int refused = m_controllerList.MayAddController()) {
-    Dismiss(refused, this);
+  if (const int refused = m_controllerList.MayAddController(controller.serialNumber)) {
+    OnRefused(refused);
     return 0;
   }
-  auto proxy = std::make_unique<ZOstraControllerProxy>(controller, m_sockets);
-  const bool failed = !proxy->IsValid() || m_controllerList.AddController(std::move(proxy), *this);
-  return failed ? Push(error.addingController, this) : 0;
+  // It registers again every second, until it is connected.
+  const bool isKnown = std::ranges::any_of(m_connectors, [&](const ZOstraControllerConnector& one) {
+    return one.GetRegistration().ipAddress == controller.ipAddress;
+  });
+  if (!isKnown && m_connectors.size() < maxNumberOfControllers) m_connectors.emplace_back(controller);
+  return 0;
+}
+
+// Each of the controllers that are too many registers every second: it is told once, until another one leaves.
+void ZOstraDriver::OnRefused(int code) {
+  if (code == controllerListError.full && !std::exchange(m_hasToldFull, true)) return IgnoreFault(code, this);
+  Dismiss(code, this);
+}
+
+void ZOstraDriver::GoOnConnecting() {
+  for (auto connector = m_connectors.begin(); connector != m_connectors.end();) {
+    if (connector->Go()) IgnoreFault(Push(error.addingController, this), this);
+    if (connector->IsConnected()) ListController(*connector);
+    connector = connector->IsOver() ? m_connectors.erase(connector) : std::next(connector);
+  }
+}
+
+void ZOstraDriver::ListController(ZOstraControllerConnector& connector) {
+  const ZSystemInfoController& registration = connector.GetRegistration();
+  if (const int refused = m_controllerList.MayAddController(registration.serialNumber)) return OnRefused(refused);
+  auto proxy = std::make_unique<ZOstraControllerProxy>(registration, connector.TakeSockets(), m_sockets);
+  if (!proxy->IsValid() || m_controllerList.AddController(std::move(proxy), *this))
+    IgnoreFault(Push(error.addingController, this), this);
 }
 
 int ZOstraDriver::AddCamera(const ZSystemInfoCamera& camera) {
@@ -166,31 +194,18 @@ int ZOstraDriver::AddCamera(const ZSystemInfoCamera& camera) {
   if (!camera.IsSoftwareVersionCompatible(ostraVersion)) return Raise(error.cameraVersion, this);
   if (CheckAllControllers()) return Push(error.addingCamera, this);
   m_cameraList.Add(camera);
-  const int failed = m_controllerList.AddCamera(camera);
-  if (failed == controllerListError.addingCamera) return Push(error.addingCamera, this);
-  if (failed) Dismiss(failed, this);  // no controller takes it now: Go offers it again
   return 0;
 }
 
-void ZOstraDriver::ConnectCameras() {
-  LogTrace(traceId, ConnectingCameras, this);
-  for (const ZSystemInfoCamera& camera : m_cameraList.GetUnconnected()) {
-    if (const int failed = m_controllerList.AddCamera(camera)) Dismiss(failed, this);
-  }
-}
-
 int ZOstraDriver::Go() {
+  GoOnConnecting();
   if (CheckAllControllers()) return Push(error.going, this);
   const OstraState state = GetState();
   if (state == OstraState::MeasureStream && !m_controllerList.IsBufferedDataExchange()) {
     return m_controllerList.NextCycle(m_alignmentBuffer) ? Push(error.going, this) : 0;
   }
-  if ((state == OstraState::Idle || state == OstraState::Ready) && m_cameraList.HasUnconnected() &&
-      m_controllerList.GetNumberOfControllers() > 0 &&
-      m_sinceCamerasOffered.GetElapsedMilliseconds() > offerPeriod_ms) {
-    ConnectCameras();
-    m_sinceCamerasOffered.Start();
-  }
+  if (state == OstraState::Idle || state == OstraState::Ready)
+    m_controllerList.OfferCameras(m_cameraList.GetUnconnected());
   return 0;
 }
 
@@ -201,9 +216,14 @@ int ZOstraDriver::Initialise(std::span<const int> cameraIndexMap, std::span<cons
   if (m_controllerList.Initialise(cameraIndexMap, cycleSettings, cameraSettings, useCache)) {
     return Push(error.initialising, this);
   }
+  const ZOstraCycleSettings& settings = cycleSettings.front();
   const int count = m_controllerList.GetNumberOfControllers();
-  const bool isPrepared = count * cycleSettings.front().GetTotalStroberPulses() <= mostPreparedMarkers;
-  m_alignmentBuffer = {count, alignmentCapacity, isPrepared ? OstraCycle(cycleSettings.front(), true) : OstraCycle()};
+  const int markers = std::max(count * settings.GetTotalStroberPulses(), 1);
+  const std::int64_t lateCycles =
+      ZOstraControllerProxy::longestLateness_ms * 1000 / std::max<std::int64_t>(settings.cyclePeriod, 1);
+  const auto capacity = static_cast<int>(std::min<std::int64_t>(lateCycles, mostMarkers / markers));
+  const bool isPrepared = markers * leastCycles <= mostMarkers;
+  m_alignmentBuffer = {count, std::max(capacity, leastCycles), isPrepared ? OstraCycle(settings, true) : OstraCycle()};
   return 0;
 }
 
@@ -221,8 +241,18 @@ int ZOstraDriver::Resume() { return Forward(Resuming, &List::Resume, error.resum
 int ZOstraDriver::RunUnitTests() { return Forward(RunningUnitTests, &List::RunUnitTests, error.runningUnitTests); }
 
 int ZOstraDriver::StartStream() {
-  if (GetState() == OstraState::Measure) m_alignmentBuffer.Clear();
+  if (GetState() == OstraState::Measure) {
+    m_alignmentBuffer.Reset();
+    for (int group = 0; group < m_alignmentBuffer.GetNumberOfGroups(); ++group) {
+      if (!m_controllerList.IsServed(group)) m_alignmentBuffer.DisableGroup(group);
+    }
+  }
   return Forward(StartingStream, &List::StartStream, error.startingStream);
+}
+
+bool ZOstraDriver::IsComplete() const {
+  return std::ranges::all_of(std::views::iota(0, m_alignmentBuffer.GetNumberOfGroups()),
+                             [&](int group) { return m_controllerList.IsServed(group); });
 }
 
 int ZOstraDriver::NextCycle() {
@@ -248,9 +278,22 @@ int ZOstraDriver::FileTransferCamera(int index, std::uint16_t camera, const File
 int ZOstraDriver::GetCycleData(int numberOfControllers, std::span<const OstraCycle>& set) {
   set = {};
   if (!m_alignmentBuffer.GetAlignedCycle(m_alignedCycles)) return 0;
+  WatchLag();
   if (std::ssize(m_alignedCycles) != numberOfControllers) return Raise(error.otherNumberOfControllers, this);
   set = m_alignedCycles;
   return 0;
+}
+
+// Between two cycles a server that is fast enough has nothing left to do. One that is not falls behind more and more.
+void ZOstraDriver::WatchLag() {
+  if (!HasCycleData()) {
+    m_lag.reset();
+  } else if (!m_lag) {
+    m_lag.emplace();
+  } else if (m_lag->GetElapsedMilliseconds() > longestLag_ms) {
+    IgnoreFault(Raise(cycleReaderError.tooSlow, this), this);
+    m_lag->Start();
+  }
 }
 
 int ZOstraDriver::GetBufferedCycleData(std::span<const std::span<std::byte>> destinations, bool& end) {
@@ -303,11 +346,9 @@ int ZOstraDriver::PassOn(int trace, OstraHint hint, int code) {
 int ZOstraDriver::OnListChanged() {
   switch (const OstraHint hint = m_controllerList.GetHint()) {
     case OstraHint::StateReported: return PassOn(NewState, hint, error.newState);
-    case OstraHint::ControllerListed:
-      if (const int failed = PassOn(ControllerAdded, OstraHint::ControllerAdded, error.controllerAdded)) return failed;
-      ConnectCameras();
-      return 0;
+    case OstraHint::ControllerListed: return PassOn(ControllerAdded, OstraHint::ControllerAdded, error.controllerAdded);
     case OstraHint::ControllerRemoved:
+      m_hasToldFull = false;
       m_cameraList.DisconnectCameras(m_controllerList.GetRemovedController().address);
       m_alignmentBuffer.DisableGroup(m_controllerList.GetRemovedController().alignmentIndex);
       return PassOn(ControllerRemoved, hint, error.controllerRemoved);

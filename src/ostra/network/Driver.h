@@ -1,5 +1,7 @@
 #pragma once
 
+#include <list>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -15,7 +17,6 @@
 // cameras that come and go: from within any of its operations, and they may answer with StopStream or StopMeasuring.
 class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
  public:
-  static constexpr int alignmentCapacity = 1000;  // cycles of each controller
   enum class AddressKind { Camera, Controller };
   struct ControllerStates {
     OstraState controller, camera;
@@ -31,7 +32,8 @@ class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
                  std::span<const ZOstraCameraSettings> cameraSettings, bool useCache);
   int StartMeasuring();
   int StopMeasuring();
-  int StartStream();  // what the last stream has left is dropped
+  int StartStream();        // what the last stream has left is dropped
+  bool IsComplete() const;  // no controller that was initialised has left, or lost its camera
   int StopStream();
   int NextCycle();  // without a stream: asks each controller for one
   int Resume();
@@ -65,12 +67,17 @@ class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
   int PassOn(int trace, OstraHint hint, int code);
   int OnListChanged();
   int OnControllerChanged(ZOstraControllerProxy& controller);
-  void ConnectCameras();
+  void OnRefused(int code);
+  void GoOnConnecting();
+  void ListController(ZOstraControllerConnector& connector);
+  void WatchLag();
 
   ZSocketSet& m_sockets;
+  std::list<ZOstraControllerConnector> m_connectors;  // to those that have registered and are not listed yet
+  bool m_hasToldFull = false;
   ZOstraDriverCameraList m_cameraList;
   ZOstraControllerList m_controllerList;
-  ZStopwatch m_sinceCamerasOffered;
   ZAlignmentBuffer<OstraCycle> m_alignmentBuffer{1, 1};
   std::vector<OstraCycle> m_alignedCycles;
+  std::optional<ZStopwatch> m_lag;  // runs while sets are waiting
 };

@@ -1,6 +1,9 @@
 #include "ostra/network/Driver.h"
 
+#include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <atomic>
 
@@ -8,6 +11,7 @@
 #include "foundation/ErrorHandler.h"
 #include "math/Allocations.h"
 #include "peers/Connection.h"
+#include "peers/Ports.h"
 #include "peers/ostra/Controllers.h"
 
 using namespace peers;
@@ -44,6 +48,7 @@ class Driver : public testing::Test {
     for (int number = 1; number <= count; ++number) {
       if (!options.registersWithCamera) driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(number)));
       ASSERT_EQ(Register(number, options.registersWithCamera), 0) << ErrorCodes();
+      ASSERT_TRUE(GoUntil([&] { return Listed() == number && driver.GetSystemInfo().cameras.empty(); }));
     }
     settings.thingsToObserve = 28;
     settings.pulsesToSendToStroberPort[0] = 2;
@@ -131,6 +136,79 @@ TEST_F(Driver, ABacklogLongerThanTheBufferLosesNothing) {
   EXPECT_EQ(faults, Texts{});
 }
 
+std::string CycleFrame(std::uint16_t number, int controller = 1) {
+  std::string frame;
+  CycleSettings sent;
+  sent.things = 28;
+  AppendCycle(frame, {number, 0, {{1.0 * controller, 0, 0}, {}}}, sent, true);
+  return frame;
+}
+
+void SendFirstCycles(int count, Controller& controller) {
+  for (int number = 0; number < count; ++number)
+    controller.SendData(CycleFrame(static_cast<std::uint16_t>(number), controller.GetNumber()));
+}
+
+TEST_F(Driver, AControllerWhoseCyclesComeLateLosesNothing) {
+  Play({.count = 2});
+  ASSERT_TRUE(Start());
+  controllers->With(2, [](Controller& second) { SendFirstCycles(5000, second); });
+  for (int pass = 0; pass < 100; ++pass) ASSERT_FALSE(sockets.SelectReadable(10) || driver.Go());
+  controllers->With(1, [](Controller& first) { SendFirstCycles(5000, first); });
+  for (int number = 0; number < 5000; ++number) ASSERT_EQ(NextSet(), std::to_string(number) + ":1,2");
+  EXPECT_EQ(faults, Texts{});
+}
+
+TEST_F(Driver, AServerThatFallsBehindSaysSoAndLosesNothing) {
+  Play({});
+  ASSERT_TRUE(Start());
+  controllers->SendCycles(600);
+  for (int number = 0; number < 600; ++number, SleepMilliseconds(10)) {
+    ASSERT_EQ(driver.Go(), 0);
+    ASSERT_EQ(NextSet(), std::to_string(number) + ":1");
+  }
+  EXPECT_EQ(faults, Texts{"11503"});
+
+  SleepMilliseconds(5000);  // without a trigger
+  controllers->SendCycles(2);
+  for (const char* set : {"600:1", "601:1"}) EXPECT_EQ(NextSet(), set);
+  EXPECT_EQ(faults.size(), 1U);
+}
+
+TEST_F(Driver, AStopWaitsForALateControllerButNotForEver) {
+  std::atomic<bool> isGone = false;
+  Play({.count = 2, .answer = Instead(236, [&](Controller& controller, unsigned request) {
+                      if (isGone) return;
+                      controller.Send(258, U16(49));
+                      SleepMilliseconds(1500);
+                      SendFirstCycles(50, controller);
+                      controller.Report(Controller::Measure);
+                      controller.Send(250, {}, request);
+                    })});
+  for (const bool comesBack : {true, false}) {
+    ASSERT_TRUE(Start());
+    controllers->With(2, [](Controller& second) { SendFirstCycles(50, second); });
+    ASSERT_FALSE(sockets.SelectReadable(10000) || driver.Go());
+    isGone = !comesBack;
+    EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+    EXPECT_EQ(driver.GetState(), OstraState::Ready);
+    EXPECT_EQ(Listed(), comesBack ? 2 : 1);
+    EXPECT_EQ(faults.size(), comesBack ? 0U : 1U);
+  }
+}
+
+TEST_F(Driver, ALastCycleThatDoesNotComeIsToldAndCostsNoController) {
+  Play({.answer = Instead(236, [&](Controller& controller, unsigned request) {
+          controller.Send(258, U16(41));  // of an earlier measurement: there was no trigger in this one
+          controller.Report(Controller::Measure);
+          controller.Send(250, {}, request);
+        })});
+  ASSERT_TRUE(Start());
+  EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+  EXPECT_EQ(driver.GetState(), OstraState::Ready);
+  EXPECT_EQ(faults, Texts{"25800:2000"});
+}
+
 TEST_F(Driver, AControllerThatRegistersWithItsCameraIsServedUntilItLosesIt) {
   Play({.count = 2, .registersWithCamera = true});
   ASSERT_TRUE(Start());
@@ -140,6 +218,32 @@ TEST_F(Driver, AControllerThatRegistersWithItsCameraIsServedUntilItLosesIt) {
   ASSERT_TRUE(GoUntil([&] { return !driver.GetSystemInfo().controllers[1].GetCamera(); }));
   controllers->SendCycles(1);
   EXPECT_EQ(NextSet(), "1:1,-");
+}
+
+TEST_F(Driver, ACameraThatWasUnpluggedMeasuresAgainAndNoOtherInItsPlace) {
+  Play({.count = 2, .answer = [](Controller& controller, const Request& request) {
+          const bool isOther = request.classId == 232 && request.body == Text(CameraAddress(3));
+          const std::string withoutCamera = ControllerInfo(controller.GetNumber(), false);
+          if (isOther) controller.Send(260, withoutCamera.substr(0, withoutCamera.size() - 2) + U16(1) + CameraInfo(3));
+          if (isOther) controller.Send(250, {}, request.sequenceNumber);
+          return isOther;
+        }});
+  const auto hasCamera = [&] { return driver.GetSystemInfo().controllers[0].GetCamera() != nullptr; };
+  for (const auto& [camera, sender] : {std::pair{1, "1"}, {3, "-"}, {0, "-"}}) {
+    SCOPED_TRACE(camera);
+    ASSERT_EQ(Initialise(), 0) << ErrorCodes();
+    controllers->With(1, [](Controller& first) { first.ReportCamera(false); });
+    ASSERT_TRUE(GoUntil([&] { return !hasCamera(); }));
+    if (camera) driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(camera)));
+    ASSERT_TRUE(GoUntil([&] { return hasCamera() == (camera != 0); }));
+
+    ASSERT_FALSE(driver.StartMeasuring() || driver.StartStream()) << ErrorCodes();
+    EXPECT_EQ(driver.IsComplete(), camera == 1);
+    controllers->SendCycles(1);
+    EXPECT_TRUE(NextSet().ends_with(std::string(":") + sender + ",2"));
+    ASSERT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+  }
+  EXPECT_EQ(std::ranges::count(Requests(), 231U), 4);  // one more than the initialisations
 }
 
 TEST_F(Driver, ACycleOfAnotherClassCostsItsControllerAndTheLastOneTheMeasurement) {
@@ -154,12 +258,6 @@ TEST_F(Driver, ACycleOfAnotherClassCostsItsControllerAndTheLastOneTheMeasurement
   EXPECT_TRUE(GoUntil([&] { return driver.GetState() == OstraState::Error; }));
   EXPECT_EQ(driver.Resume(), 0);
   EXPECT_EQ(driver.GetState(), OstraState::Idle);
-}
-
-std::string CycleFrame(std::uint16_t number) {
-  std::string frame;
-  AppendCycle(frame, {number, 0, {{}, {}}}, {}, false);
-  return frame;
 }
 
 TEST_F(Driver, ACycleWithAWrongNumberCostsNoOther) {
@@ -249,15 +347,15 @@ TEST_F(Driver, ACameraThatIsAcceptedButNeverReportedIsOfferedAgainLater) {
     if (ignores) controller.Send(250, {}, request.sequenceNumber);
     return ignores;
   }});
-  EXPECT_EQ(offers, 1);
-  EXPECT_EQ(driver.GetSystemInfo().cameras.size(), 1U);
-  EXPECT_TRUE(GoUntil([&] { return driver.GetSystemInfo().cameras.empty(); }));
+  EXPECT_EQ(offers, 2);
   controllers.reset();
 }
 
 TEST_F(Driver, WhoCannotBeTakenIsNotConnected) {
   Play({});
-  EXPECT_EQ(Register(5), 35001);  // nobody listens there
+  EXPECT_EQ(Register(5), 0);  // nobody listens there
+  ASSERT_TRUE(GoUntil([&] { return !faults.empty(); }));
+  EXPECT_EQ(faults, Texts{"35001:4202:4031"});
   EXPECT_EQ(driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(2, "2.8.1"))), 35023);
   ASSERT_TRUE(Start());
   EXPECT_EQ(Register(5), 0);
@@ -265,10 +363,45 @@ TEST_F(Driver, WhoCannotBeTakenIsNotConnected) {
   EXPECT_EQ(Listed(), 1);
 }
 
+// The core has other devices to serve meanwhile.
+TEST_F(Driver, NobodyWaitsForAControllerThatDoesNotAnswer) {
+  const int deaf = ListeningSocket(ControllerAddress(8), 50005);
+  listen(deaf, 0);
+  const Connection first(in_addr{inet_addr(ControllerAddress(8).c_str())}, 50005);  // there is no room for a second one
+  ASSERT_EQ(Register(8), 0);
+
+  const ZStopwatch watch;
+  std::atomic<bool> isMute = true;
+  controllers.emplace(ControllerOptions{.count = 2, .answer = [&](Controller& controller, const Request& request) {
+                                          return controller.GetNumber() == 1 && request.classId == 232 && isMute;
+                                        }});
+  for (const int number : {1, 2}) {
+    driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(number)));
+    ASSERT_EQ(Register(number), 0);
+  }
+  const auto hasCamera = [&](int index) { return driver.GetSystemInfo().controllers[index].GetCamera() != nullptr; };
+  EXPECT_TRUE(GoUntil([&] { return Listed() == 2 && hasCamera(1); }));
+  EXPECT_FALSE(hasCamera(0));
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 2500);
+  EXPECT_EQ(faults, Texts{});
+  close(deaf);
+}
+
+TEST_F(Driver, ANinthControllerIsRefusedAndToldOnceUntilAnotherLeaves) {
+  Play({.count = 8});
+  EXPECT_FALSE(Register(9) || Register(9) || Register(1));  // the last one is known: it takes its place anew
+  EXPECT_EQ(faults, Texts{"35400"});
+  controllers->With(2, &Controller::CloseLinks);
+  ASSERT_TRUE(GoUntil([&] { return Listed() == 7; }));
+  EXPECT_EQ(Register(9), 0);
+  EXPECT_TRUE(GoUntil([&] { return faults.back() == "35001:4202:4031"; }));  // nobody plays it
+}
+
 TEST_F(Driver, AControllerThatComesBackTakesItsOwnPlace) {
   Play({});
-  controllers->With(1, &Controller::CloseLinks);
-  EXPECT_EQ(Register(1), 0);
+  EXPECT_EQ(Register(1), 0);  // it has lost its power, which its old connection does not tell
+  EXPECT_TRUE(GoUntil([&] { return !driver.GetSystemInfo().controllers[0].GetCamera(); }));
+  EXPECT_TRUE(GoUntil([&] { return driver.GetControllerStates()[0].controller == OstraState::Idle; }));
   EXPECT_EQ(Listed(), 1);
   EXPECT_EQ(Initialise(), 0);
 }
@@ -280,7 +413,7 @@ TEST_F(Driver, AStartWithAControllerThatHasComeBackFailsAndLeavesItThereToBeInit
     controllers->With(1, &Controller::CloseLinks);
     driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(1)));
     ASSERT_EQ(Register(1), 0);
-    ASSERT_TRUE(GoUntil([&] { return driver.GetControllerStates().back().controller == OstraState::Idle; }));
+    ASSERT_TRUE(GoUntil([&] { return Listed() == 2 && driver.GetSystemInfo().cameras.empty(); }));
     controllers->With(1, [&](Controller& first) { first.Report(state); });
 
     EXPECT_EQ(driver.StartMeasuring(), 35004);
@@ -297,10 +430,7 @@ TEST_F(Driver, AStartWithAControllerThatHasComeBackFailsAndLeavesItThereToBeInit
 TEST_F(Driver, ACycleWhoseRestComesLateCostsNothingAndOneThatNeverEndsItsController) {
   Play({.count = 2});
   ASSERT_TRUE(Start());
-  std::string frame;
-  CycleSettings sent;
-  sent.things = settings.thingsToObserve;
-  AppendCycle(frame, {0, 0, {{7, 0, 0}, {}}}, sent, true);
+  const std::string frame = CycleFrame(0, 7);
   const auto send = [&](int number, const std::string& bytes) {
     controllers->With(number, [&](Controller& one) { one.SendData(bytes); });
   };
@@ -374,6 +504,20 @@ TEST_F(Driver, TheToolOfAControllerOrOfItsCameraIsLaunched) {
   ASSERT_EQ(requests.size(), 2U);
   EXPECT_EQ(requests[0].body, I32(4) + Text("") + Text("") + I32(0));
   EXPECT_EQ(requests[1].body, U16(0) + requests[0].body);
+}
+
+TEST_F(Driver, ADeviceThatRefusesAFileTransferIsTheReasonOfTheFailure) {
+  Play({.answer = [](Controller& controller, const Request& request) {
+    const bool isForCamera = request.classId == 240, isTransfer = request.classId == 241;
+    if (isForCamera) controller.Send(263, I32(8622) + I32(0) + Text("no tool"), request.sequenceNumber);
+    if (isTransfer) controller.Send(262, I32(8626) + I32(0), request.sequenceNumber);
+    return isForCamera || isTransfer;
+  }});
+  const FileTransferOrder launch{FileTransferCommand::LaunchTool};
+  EXPECT_EQ(driver.FileTransferController(0, launch), 35020);
+  EXPECT_EQ(ErrorCodes(), "35020:35418:10317:8626");
+  EXPECT_EQ(driver.FileTransferCamera(0, 0, launch), 35021);
+  EXPECT_EQ(ErrorCodes(), "35021:35420:10315:8622");
 }
 
 }  // namespace

@@ -128,7 +128,7 @@ TEST_F(CameraNetworkTest, AControllerThatFailsCostsOnlyItself) {
        Rows(10, 1100, "-,2"),
        "35449"},
       {"loses its camera", [](Controller& first) { first.ReportCamera(false); }, {}, Rows(10, 1100, "-,2"), nullptr},
-      {"stops sending", {}, [](Cycle& cycle) { cycle.skipped = cycle.number >= 10; }, Rows(10, 1100, "-,2"), "205100"},
+      {"stops sending", {}, [](Cycle& cycle) { cycle.skipped = cycle.number >= 10; }, Rows(10, 1100, "-,2"), "35432"},
       {"marks a cycle",
        {},
        [](Cycle& cycle) { cycle.invalid = cycle.number == 10; },
@@ -163,6 +163,17 @@ TEST_F(CameraNetworkTest, AControllerThatFailsCostsOnlyItself) {
     controllers.reset();
     PollUntil([&] { return !Holds(Describe(), "CTL-SIM"); });
   }
+}
+
+TEST_F(CameraNetworkTest, AStartTellsOfACameraThatIsMissing) {
+  Play({.count = 2});
+  Measure({1, 2});
+  Stop();
+  controllers->With(1, [](Controller& first) { first.ReportCamera(false); });
+  PollUntil([&] { return !Holds(Describe(), "OSC-SIM01"); });
+  Start();
+  EXPECT_EQ(Count(3, 3), Rows(0, 3, "-,2"));
+  EXPECT_EQ(faults, Texts{"115005"});
 }
 
 TEST_F(CameraNetworkTest, NothingOnTheConfigurationNetworkDisturbsAMeasurement) {
