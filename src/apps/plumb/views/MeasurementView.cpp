@@ -22,7 +22,7 @@ void MeasurementView::Notify(MeasurementCode code) {
   if (code == MeasurementCode::RecordsCleared) Rebuild({}, m_manner.reason);
   if (!IsShown()) return;
   if (code == MeasurementCode::ValuesEnded) Follow();
-  if (code == m_manner.follows) m_throttle.RunIfDue([this] { Follow(); });
+  if (std::ranges::count(m_manner.follows, code)) m_throttle.RunIfDue([this] { Follow(); });
 }
 
 // It never comes up with the values that it had when it was hidden.
@@ -51,7 +51,7 @@ void MeasurementView::Follow() {
 // No notice comes when the values get old: a timer has to show them as such.
 void MeasurementView::ShowValues(const CameraRecords& cameras) {
   UpdateValues(cameras);
-  if (!m_manner.follows) return;
+  if (m_manner.follows.empty()) return;
   constexpr std::int64_t never = std::numeric_limits<int>::max();
   std::int64_t next_ms = never;
   for (const ZCameraMeasurementData& camera : cameras) {

@@ -2,7 +2,7 @@
 
 #include <wx/timer.h>
 
-#include <optional>
+#include <vector>
 
 #include "apps/plumb/session/CameraRecords.h"
 #include "apps/plumb/session/Frontend.h"
@@ -20,8 +20,8 @@ class MeasurementView : public gui::ScrolledView {
 
  protected:
   struct Manner {
-    wxString reason, consequence;              // the two lines of an empty view
-    std::optional<MeasurementCode> follows{};  // what brings new values
+    wxString reason, consequence;            // the two lines of an empty view
+    std::vector<MeasurementCode> follows{};  // what brings new values
     int largestThrottleFactor = 10;
     wxString reasonDuringRun = reason;  // when a run is followed that gives nothing to show
   };

@@ -22,7 +22,8 @@ std::vector<gui::GridColumn> ListColumns(bool showsPoses) {
 ZPlumbPositionsView::ZPlumbPositionsView(wxWindow* parent, const ZCameraMeasurementDataList& records)
     : MeasurementView(parent, records,
                       {_("Not in measuring state or the Z-Series network contains no markers."),
-                       _("No positions can be shown."), MeasurementCode::PositionsUpdated}) {}
+                       _("No positions can be shown."),
+                       {MeasurementCode::PositionsUpdated}}) {}
 
 wxWindow* ZPlumbPositionsView::Build(const CameraRecords& cameras) {
   if (GetMarkerCount(cameras) == 0) return nullptr;

@@ -53,8 +53,10 @@ class ZPlumbQualitySheet : public gui::GridFrame {
 ZPlumbQualityView::ZPlumbQualityView(wxWindow* parent, const ZCameraMeasurementDataList& records,
                                      ZPlumbUIProfile& profile)
     : MeasurementView(parent, records,
-                      {_("No quality info can be shown"), _("The Z-Series network contains no markers."),
-                       MeasurementCode::SensorsUpdated, largestThrottleFactor}),
+                      {_("No quality info can be shown"),
+                       _("The Z-Series network contains no markers."),
+                       {MeasurementCode::SensorsUpdated, MeasurementCode::PositionsUpdated},
+                       largestThrottleFactor}),
       m_profile(profile) {
   Bind(wxEVT_BUTTON, &ZPlumbQualityView::OnAdvanced, this, id::Advanced);
 }

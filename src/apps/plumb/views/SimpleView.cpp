@@ -80,7 +80,8 @@ class ZPlumbSimpleView::Discs : public wxWindow {
 ZPlumbSimpleView::ZPlumbSimpleView(wxWindow* parent, const ZCameraMeasurementDataList& records)
     : MeasurementView(parent, records,
                       {_("Not in measuring state or the Z-Series network contains no markers."),
-                       _("No markers can be shown."), MeasurementCode::PositionsUpdated}) {}
+                       _("No markers can be shown."),
+                       {MeasurementCode::PositionsUpdated}}) {}
 
 wxWindow* ZPlumbSimpleView::Build(const CameraRecords& cameras) {
   return m_discs = GetMarkerCount(cameras) > 0 ? new Discs(this, PlumbSimpleViewTableMarkers(cameras)) : nullptr;

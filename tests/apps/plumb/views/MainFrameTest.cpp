@@ -94,6 +94,19 @@ TEST_F(MainFrame, AViewShowsTheRunAsItIsNowAndNoOther) {
   EXPECT_EQ(GetFirstValue(), "The Z-Series network is not measuring.");
 }
 
+TEST_F(MainFrame, TheScatterOfAMarkerIsThatOfNowAlsoWhereOnlyPositionsCome) {
+  Measure(1, 1);
+  window.NotifyViews(MeasurementCode::RecordsBuilt);
+  window.ProcessCommand(qualityItem);
+  records.Update([](CameraRecords& cameras) { cameras[0].GetPorts()[0].GetMarkers()[0].SetPosition({5, 0, 0}, 0); });
+  const wxWindow& sheet = *Find<wxWindow>(id::Advanced).GetNextSibling();
+  const auto& markers = dynamic_cast<const gui::DisplayGrid&>(*sheet.GetChildren()[1]);
+  EXPECT_TRUE(Until([&] {
+    window.NotifyViews(MeasurementCode::PositionsUpdated);
+    return markers.GetCells()[0][1].text == "1.000";
+  })) << markers.GetCells()[0][1].text;
+}
+
 TEST_F(MainFrame, TheSimpleModeHasNothingToChooseButTheOther) {
   const wxMenu& menu = *window.GetMenuBar()->GetMenu(1);
   window.ProcessCommand(qualityItem);
