@@ -116,6 +116,7 @@ TEST(Settings, ComeBackMarked) {
       {">13000<", ">fast<", "216005", offending("<CyclePeriod_us>fast</CyclePeriod_us>")},
       {">13000<", ">4294968<", "216005", offending("<CyclePeriod_us>4294968</CyclePeriod_us>")},
       {">20000<", ">0<", "216005", offending("<CyclePeriod_us>0</CyclePeriod_us>")},
+      {">20000<", ">20,5<", "216005", offending("<CyclePeriod_us>20,5</CyclePeriod_us>")},
       {"</Resampling>", "</Resampling><TriggerLatencyAmount>1000</TriggerLatencyAmount>", "216005",
        offending("<TriggerLatencyAmount>1000</TriggerLatencyAmount>")},
       {"<CyclePeriod_us>20000</CyclePeriod_us>", "", "216004", missing("CyclePeriod_us")},

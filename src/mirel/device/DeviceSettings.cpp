@@ -18,12 +18,13 @@ int Refuse(xml::Cursor& element) {
 }
 
 int CheckPeriod(xml::Cursor& element) {
-  const std::int64_t period_us = xml::ToInteger(element.Text());
+  const std::int64_t period_us = xml::ParseInteger<std::int64_t>(element.Text()).value_or(0);
   return period_us > 0 && period_us <= ExternalSyncSettings::longestPeriod_us ? 0 : Refuse(element);
 }
 
 int CheckLatency(xml::Cursor& element) {
-  return xml::ToInteger(element.Text()) <= ExternalSyncSettings::mostTriggersHeldBack ? 0 : Refuse(element);
+  const auto triggers = xml::ParseInteger<int>(element.Text());
+  return triggers && *triggers <= ExternalSyncSettings::mostTriggersHeldBack ? 0 : Refuse(element);
 }
 
 }  // namespace
@@ -43,7 +44,7 @@ int MirelSettings::Read(xml::Cursor top) {
   if (const int failed = CheckPeriod(cameraPeriod)) return failed;
   xml::Cursor latency = externalSynchronisation;
   if (const int failed = latency.Find("TriggerLatencyAmount") ? CheckLatency(latency) : 0) return failed;
-  cameraPeriod_us = static_cast<std::uint32_t>(xml::ToInteger(cameraPeriod.Text()));
+  cameraPeriod_us = xml::ParseInteger<std::uint32_t>(cameraPeriod.Text()).value_or(0);
   while (part.Find("RLCamera")) {
     if (const int failed = ReadCamera(part)) return failed;
   }

@@ -18,7 +18,7 @@ int ExternalSyncSettings::Read(xml::Cursor part) {
       {"InvertBNCOnOffOut", &TriggerOptions::invertBNCOnOffOut}};
 
   if (!xml::FindRequired(part, "CyclePeriod_us")) return Raise(externalSyncError.missingElement, this);
-  cyclePeriod_us = static_cast<std::uint32_t>(xml::ToInteger(part.Text()));
+  cyclePeriod_us = xml::ParseInteger<std::uint32_t>(part.Text()).value_or(0);
   for (const auto& [name, flag] : flags) {
     if (!xml::FindRequired(part, name)) return Raise(externalSyncError.missingElement, this);
     triggers.*flag = part.Text() == "1";
@@ -29,6 +29,6 @@ int ExternalSyncSettings::Read(xml::Cursor part) {
     part.MarkOffending();
     return Raise(externalSyncError.unknownResampling, this);
   }
-  part.Read("TriggerLatencyAmount", triggerLatency);
+  if (part.Find("TriggerLatencyAmount")) triggerLatency = xml::ParseInteger<int>(part.Text()).value_or(0);
   return 0;
 }
