@@ -2,7 +2,6 @@
 
 #include "apps/plumbclassic/content/States.h"
 #include "foundation/ErrorHandler.h"
-#include "gui/content/FaultReport.h"
 #include "legacy/tree/Translate.h"
 
 namespace classic {
@@ -92,7 +91,7 @@ void ZPlumbClassicObserver::OnNetworkState(int state) {
   if (std::exchange(m_previousState, state) == LookingForDriver) m_frontend.ShowRootNode();
   if (state == LookingForDriver) m_frontend.ResetViews();
   if (state == InError && GetErrorHandler().GetRootError() != 0) {
-    m_frontend.AppendLog(Translate("Error: ") + "\n" + gui::ReportFault() + "\n");
+    m_frontend.AppendLog(Translate("Error: ") + "\n" + GetErrorHandler().GetErrorReport(-1) + "\n");
   }
 }
 
