@@ -1,6 +1,7 @@
 #include <future>
 
 #include "Bytes.h"
+#include "foundation/Stopwatch.h"
 #include "ostra/wire/FTSocket.h"
 #include "peers/Connection.h"
 #include "support/TemporaryFolder.h"
@@ -18,7 +19,10 @@ int Fetch(const std::string& source, std::uint32_t sent, const std::string& dest
     return server.OpenServer(port) || server.SendFile(source, sent);
   });
   ZOstraFTSocket client;
-  for (int attempt = 0; attempt < 8 && client.OpenClient("127.0.0.1", port); ++attempt) client.Close();
+  for (const ZStopwatch watch; client.OpenClient("127.0.0.1", port) && watch.GetElapsedMilliseconds() < 10000;) {
+    client.Close();
+    SleepMilliseconds(1);  // it does not listen yet
+  }
   const int failed = client.ReceiveFile(destination, announced);
   EXPECT_FALSE(device.get());
   return failed;
