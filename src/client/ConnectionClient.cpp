@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int traceId = 1344;
-constexpr std::int64_t connect_ms = 5000, connectPoll_ms = 100, reply_ms = 5000;
+constexpr std::int64_t search_ms = 5000, connect_ms = 5000, connectPoll_ms = 100, reply_ms = 5000;
 
 // Handlers may be slower than the measurement. Their program has to get its turn even so, or nobody could stop it.
 constexpr std::int64_t longestTurn_ms = 1000;
@@ -68,7 +68,8 @@ int ZTarnConnectionClient::ConnectToServer(const TarnServerChoice& choice, std::
   for (m_connector.Start();; SleepMilliseconds(connectPoll_ms)) {
     if (const int failed = m_connector.Go()) Dismiss(failed, this);
     if (m_state == CONNECTED) break;
-    if (watch.GetElapsedMilliseconds() <= connect_ms) continue;
+    const bool isConnecting = m_connector.GetState() == ZConnector::NEGOTIATING;
+    if (watch.GetElapsedMilliseconds() <= search_ms + (isConnecting ? connect_ms : 0)) continue;
     ChangeState(IDLE);
     if (m_connector.GetRefusal().empty()) return Raise(clientError.timedOut, this);
     GetErrorHandler().SetErrorString(m_connector.GetRefusal());
@@ -94,7 +95,7 @@ int ZTarnConnectionClient::OnConnectionEstablished(const std::string& serverAddr
 int ZTarnConnectionClient::DisconnectFromServer() {
   if (m_state == IDLE) return 0;
   ZMessageTarnClient2TarnServer_disconnect message;
-  if (const int failed = GenerateEvent(message)) Dismiss(failed, this);
+  if (const int failed = IsDisconnected() ? 0 : GenerateEvent(message)) Dismiss(failed, this);
   ChangeState(IDLE);
   return 0;
 }

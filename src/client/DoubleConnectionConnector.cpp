@@ -120,10 +120,8 @@ int ZDoubleConnectionConnector::OnEchoReplyVersion2(const std::string& ipAddress
   // the adapter over which this answer has come.
   if (!HasComeOver(ipAddressRemote)) return Raise(error.malformedReplyVersion2, this);
 
-  if (m_routerProxy.RequestRoute(serverAddress, ipAddressRemote)) {
-    Push(error.addingRoute, this);
-    return Push(error.readingReplyVersion2, this);
-  }
+  // Where there is no other way to the server, nothing can be sent before the route is there.
+  if (const int failed = m_routerProxy.AddRoute(serverAddress, ipAddressRemote)) Dismiss(failed, this);
   return SendRoute(ipAddressRemote) ? Push(error.readingReplyVersion2, this) : 0;
 }
 

@@ -108,7 +108,8 @@ class ZTarnConnection {
   ZTarnConnection(const ZTarnConnection&) = delete;
   ZTarnConnection& operator=(const ZTarnConnection&) = delete;
 
-  // Takes a few seconds. Handlers and the subscription to notifications stay from one connection to the next.
+  // Looks for a server for five seconds; one that has answered may take as long again to connect. Handlers and the
+  // subscription to notifications stay from one connection to the next.
   int ConnectToTarn(const TarnServerChoice& choice = {}, std::string* serverAddress = nullptr);
   int DisconnectFromTarn();
   bool IsDisconnected() const;

@@ -17,23 +17,23 @@ constexpr struct {
 } error;
 constexpr TraceNames names[] = {{1353, "ZTarnConnector"}};
 
+constexpr std::int64_t connect_ms = 3000;  // TCP repeats a lost packet after a second at first
+
 ZConnector::Options TarnService() {
   return {.requestGroup = "225.0.0.39",
           .replyGroup = "225.0.0.40",
           .requestPort = 10002,
-          .openPeriod_ms = 3218,
-          .scanPeriod_ms = 3013,
-          .negotiation_ms = 1092,
+          .scanPeriod_ms = 1000,
+          .negotiation_ms = connect_ms,
           .connection = {.peerPort = 50020,
                          .sendSize = 40000,
                          .receiveSize = 40000,
-                         .connectTimeout_ms = 250,
-                         .sendTimeout_ms = 1000},
-          .connectAttempts = 4};
+                         .connectTimeout_ms = connect_ms,
+                         .sendTimeout_ms = 1000}};
 }
 
 NetObjectOptions DataConnection() {
-  return {.peerPort = 50021, .noDelay = true, .connectTimeout_ms = 1000, .sendTimeout_ms = 1000};
+  return {.peerPort = 50021, .noDelay = true, .connectTimeout_ms = connect_ms, .sendTimeout_ms = 1000};
 }
 
 // What servers admit.

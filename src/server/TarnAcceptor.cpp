@@ -15,8 +15,7 @@ DoubleConnectionOptions Options() {
   // A client may lose its cable for a moment, or be busy with something else: what it does not read waits for it, and
   // never holds up the core.
   const NetObjectOptions both{.noDelay = true, .sendTimeout_ms = 10000, .mostUnsent = 32 << 20};
-  DoubleConnectionOptions options{
-      .openRetry_ms = 3507, .negotiation_ms = 1092, .backlog = 10, .primary = both, .secondary = both};
+  DoubleConnectionOptions options{.openRetry_ms = 3507, .backlog = 10, .primary = both, .secondary = both};
   options.primary.localPort = 50020;
   options.primary.sendSize = options.primary.receiveSize = 40000;
   options.secondary.localPort = 50021;

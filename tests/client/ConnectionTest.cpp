@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <future>
+#include <optional>
 
 #include "client/TarnConnection.h"
 #include "foundation/ErrorHandler.h"
 #include "peers/DatagramPort.h"
 #include "peers/TarnClient.h"
 #include "peers/TarnServer.h"
+#include "support/CameraNetwork.h"
 
 using namespace peers;
 
@@ -29,14 +31,15 @@ void Answer(TarnServer& server, unsigned classId = Acknowledgment, const std::st
   server.GetCommandConnection().Send(Frame(classId, body, 2, request));
 }
 
-int Connect(ZTarnConnection& tarn, TarnServer& server, const TarnServerChoice& choice = {},
-            std::string* address = nullptr) {
-  auto served = Meanwhile([&] {
-    const bool connected = server.Serve();
-    if (connected) Answer(server);  // the client says which notifications it wants
-    return connected;
-  });
-  const int failed = tarn.ConnectToTarn(choice, address);
+bool Serve(TarnServer& server) {
+  const bool connected = server.Serve();
+  if (connected) Answer(server);  // the client says which notifications it wants
+  return connected;
+}
+
+int Connect(ZTarnConnection& tarn, TarnServer& server) {
+  auto served = Meanwhile([&] { return Serve(server); });
+  const int failed = tarn.ConnectToTarn();
   EXPECT_TRUE(served.get());
   return failed;
 }
@@ -46,22 +49,51 @@ int Connect(ZTarnConnection& tarn, TarnServer& server, const TarnServerChoice& c
 TEST(Connection, IntroducesTheProgramAndFindsAWayBetweenComputers) {
   TarnServer server({.address = "127.0.0.2", .clientAddress = "127.0.0.1"});
   DatagramPort router(22022);
+  const auto served = Meanwhile([&] { return Serve(server); }).share();
+  auto routed = Meanwhile([&] {
+    const std::string request = router.Receive();
+    EXPECT_NE(served.wait_for(std::chrono::milliseconds(500)), std::future_status::ready) << "without a route";
+    router.Answer(Frame(943, Text("93001\xA7There is one."), 2, NumberOf(request)));
+    return request;
+  });
   ZTarnConnection tarn(4711, "Test", "1.5", 3);
   std::string address;
-  ASSERT_EQ(Connect(tarn, server, {.hostAddress = "127.0.0.9", .hostNetMask = "255.255.255.0"}, &address), 0)
+  ASSERT_EQ(tarn.ConnectToTarn({.hostAddress = "127.0.0.9", .hostNetMask = "255.255.255.0"}, &address), 0)
       << GetErrorHandler().GetErrorString();
+  EXPECT_TRUE(served.get());
   EXPECT_EQ(address, "127.0.0.2");
   EXPECT_FALSE(tarn.IsDisconnected());
   EXPECT_EQ(tarn.ConnectToTarn(), 134902) << "there is a connection";
   EXPECT_FALSE(tarn.IsDisconnected());
 
-  EXPECT_TRUE(router.Receive().ends_with(Text("127.0.0.2") + Text("127.0.0.1")));
+  EXPECT_TRUE(routed.get().ends_with(Text("127.0.0.2") + Text("127.0.0.1")));
   EXPECT_NE(server.GetRoute().find("<IpAddressRemote>127.0.0.1</IpAddressRemote><IpAddressConfig>127.0.0.2<"),
             std::string::npos);
   for (const char* part : {"3.1", "<ApplicationIdentifier>4711<", "<ApplicationDisplayName>Test<",
                            "<ApplicationVersion>1.5<", "<ApplicationIntent>3<", "<ClientVersion>3.1.3<"}) {
     EXPECT_NE(server.GetManifest().find(part), std::string::npos) << part;
   }
+}
+
+TEST(Connection, IsMadeAlthoughPacketsAreLost) {
+  TarnServer server({.losesFirstPackets = true});
+  ZTarnConnection tarn(4711, "Test", "1.0");
+  EXPECT_EQ(Connect(tarn, server), 0) << GetErrorHandler().GetErrorString();
+}
+
+// It drops what is sent to the group until it has heard of the member.
+TEST(Connection, IsMadeThroughASwitchThatForwardsMulticastOnlyToMembers) {
+  std::optional<TarnServer> server;
+  support::AddAdapter("port", "10.9.0.1/24", "10.1.0.2",
+                      [&] { server.emplace(TarnServerKnobs{.address = "10.1.0.2", .clientAddress = "10.1.0.1"}); });
+  support::Ip("address flush dev port");
+  support::Ip("link add switch up type bridge mcast_snooping 1 mcast_query_response_interval 10");
+  support::Ip("link set switch type bridge mcast_querier 1");
+  support::Ip("link set port master switch");
+  support::Ip("link set port type bridge_slave mcast_router 2");  // the server hears everything
+  support::Ip("address add 10.1.0.1/24 dev switch");
+  ZTarnConnection tarn(4711, "Test", "1.0");
+  EXPECT_EQ(Connect(tarn, *server), 0) << GetErrorHandler().GetErrorString();
 }
 
 TEST(Connection, TellsWhyTheServerRefuses) {
@@ -112,6 +144,14 @@ TEST(Connection, CanBeMadeAgainAfterEveryEnd) {
   });
   EXPECT_EQ(tarn.QueueResume(), 134916);
   EXPECT_TRUE(tarn.IsDisconnected());
+
+  lost = Meanwhile([&] {
+    server.Serve();
+    server.Disconnect();
+  });
+  EXPECT_EQ(tarn.ConnectToTarn(), 134902);
+  EXPECT_NE(GetErrorHandler().GetRootError(), 4001) << "that there is no socket any more says nothing";
+  lost.get();
   ASSERT_EQ(Connect(tarn, server), 0) << GetErrorHandler().GetErrorString();
 
   server.Disconnect();

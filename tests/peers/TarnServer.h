@@ -11,6 +11,7 @@ struct TarnServerKnobs {
   std::string address = "127.0.0.1";        // any other in 127.0.0.0 is that of another computer
   std::string clientAddress = "127.0.0.1";  // as the client is told that it was seen
   std::string refusal{};                    // an error tree; empty: the client is welcome
+  bool losesFirstPackets = false;           // the first question, and the first packet of each connection
 };
 
 // A server that lets itself be found by one client, admits it, and from then on says and does what a test wants.
@@ -33,11 +34,12 @@ class TarnServer {
 
  private:
   bool BeFound();
+  std::unique_ptr<Connection> AcceptClient(int port) const;
 
   const TarnServerKnobs m_knobs;
   const int m_group, m_speaker, m_commandPort, m_dataPort;
   std::string m_route, m_manifest;
-  std::unique_ptr<Connection> m_command, m_data;
+  std::unique_ptr<Connection> m_command, m_data, m_crowd[2];
 };
 
 }  // namespace peers

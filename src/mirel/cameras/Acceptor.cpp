@@ -20,8 +20,7 @@ constexpr TraceNames names[] = {{2100, "ZMirelAcceptor"}};
 
 DoubleConnectionOptions CameraPorts() {
   const NetObjectOptions both{.sendTimeout_ms = 1};
-  DoubleConnectionOptions options{
-      .openRetry_ms = 3472, .negotiation_ms = 1001, .backlog = 5, .primary = both, .secondary = both};
+  DoubleConnectionOptions options{.openRetry_ms = 3472, .backlog = 5, .primary = both, .secondary = both};
   options.primary.localPort = 50030;
   options.primary.sendSize = options.primary.receiveSize = 20000;
   options.secondary.localPort = 50031;

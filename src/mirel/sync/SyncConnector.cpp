@@ -27,7 +27,6 @@ ZConnector::Options SyncService() {
   return {.requestGroup = "225.0.0.37",
           .replyGroup = "225.0.0.38",
           .requestPort = 10008,
-          .openPeriod_ms = 1274,
           .scanPeriod_ms = 998,
           .negotiation_ms = 5011,
           .connection = {.peerPort = 50033,

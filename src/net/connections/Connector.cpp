@@ -6,6 +6,14 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 
+namespace {
+
+// A switch that forwards multicast only to members needs a moment to learn of a new one: it would drop the answers to a
+// question that is asked at once.
+constexpr std::int64_t membership_ms = 100;
+
+}  // namespace
+
 ZConnector::ZConnector(Options options, const Codes& codes) : m_options(std::move(options)), m_codes(codes) {
   LogConstruction(m_codes.traceId, this);
 }
@@ -18,6 +26,7 @@ ZConnector::~ZConnector() {
 void ZConnector::Start() {
   if (m_state != IDLE) return;
   m_refusal.clear();
+  Pause(0);
   ChangeState(OPENING);
 }
 
@@ -28,6 +37,11 @@ void ZConnector::ChangeState(State state) {
   if (state < NEGOTIATING) m_connection.reset();
   if (state < SCANNING) m_udpNetObject.reset();
   if (std::exchange(m_state, state) != state) LogStateChange(m_codes.traceId, state, this);
+}
+
+void ZConnector::Pause(std::int64_t pause_ms) {
+  m_pauseWatch.Start();
+  m_pause_ms = pause_ms;
 }
 
 int ZConnector::Go() {
@@ -42,22 +56,24 @@ int ZConnector::Go() {
 }
 
 int ZConnector::Open() {
-  if (m_openTimer.GetElapsedMilliseconds() <= m_options.openPeriod_ms) return 0;
-  m_openTimer.Start();
+  if (!IsPauseOver()) return 0;
+  Pause(m_options.scanPeriod_ms);
   auto socket = std::make_unique<ZNetObjectEthernetUDP>(NetObjectOptions{.sendSize = 256, .receiveSize = 256});
-  if (!socket->IsOpen()) {
+  if (!socket->IsOpen() || socket->JoinMulticastGroup(m_options.replyGroup, "")) {
     Push(m_codes.openingSocket, this);
     return Push(m_codes.changingState, this);
   }
   m_udpNetObject = std::move(socket);
+  Pause(membership_ms);
   ChangeState(SCANNING);
   return 0;
 }
 
-// Always to the whole group: whoever answered last time may not be the one that is wanted.
+// Always to the whole group: whoever answered last time may not be the one that is wanted. It is joined again for the
+// adapters that have come since.
 int ZConnector::Scan() {
-  if (m_scanTimer.GetElapsedMilliseconds() <= m_options.scanPeriod_ms) return 0;
-  m_scanTimer.Start();
+  if (!IsPauseOver()) return 0;
+  Pause(m_options.scanPeriod_ms);
   if (m_udpNetObject->JoinMulticastGroup(m_options.replyGroup, "") ||
       SendDatagram(m_options.requestGroup, m_options.requestPort, m_echoRequest)) {
     Push(m_codes.scanning, this);
@@ -81,7 +97,7 @@ int ZConnector::ReceiveReply() {
     return Push(m_codes.going, this);
   }
   if (!message) {
-    if (m_scanTimer.GetElapsedMilliseconds() > m_options.scanPeriod_ms) ChangeState(SCANNING);
+    if (IsPauseOver()) ChangeState(SCANNING);
     return 0;
   }
   if (message->GetInReplyTo() != m_echoRequest.GetSequenceNumber()) return 0;
@@ -98,9 +114,6 @@ int ZConnector::Connect(ZMessageConnector2Acceptor_manifest& manifest) {
   NetObjectOptions options = m_options.connection;
   options.peerAddress = GetServerAddress();
   auto connection = std::make_unique<ZNetObjectEthernetTCP>(options);
-  for (int attempts = 1; attempts < m_options.connectAttempts && !connection->IsOpen(); ++attempts) {
-    connection = std::make_unique<ZNetObjectEthernetTCP>(options);
-  }
   if (!connection->IsOpen() || connection->Send(manifest)) return Push(m_codes.connecting, this);
   m_connection = std::move(connection);
   m_negotiationTimer.Start();

@@ -20,10 +20,9 @@ class ZConnector {
   struct Options {
     std::string requestGroup, replyGroup;  // multicast groups in which servers are asked, and answer
     std::uint16_t requestPort = 0;
-    std::int64_t openPeriod_ms = 0, scanPeriod_ms = 0;  // the first attempts come after this time, too
+    std::int64_t scanPeriod_ms = 0;   // from one question, or failure, to the next question
     std::int64_t negotiation_ms = 0;  // for the server to accept, after the client has introduced itself
     NetObjectOptions connection{};    // with the server's port as its peerPort
-    int connectAttempts = 1;
   };
 
   virtual ~ZConnector();
@@ -63,11 +62,14 @@ class ZConnector {
   int ReceiveAccept();
   int SendDatagram(const std::string& address, std::uint16_t port, ZMessage& message);
   void ChangeState(State state);
+  void Pause(std::int64_t pause_ms);
+  bool IsPauseOver() const { return m_pauseWatch.GetElapsedMilliseconds() >= m_pause_ms; }
 
   const Options m_options;
   const Codes m_codes;
   State m_state = IDLE;
-  ZStopwatch m_openTimer, m_scanTimer, m_negotiationTimer;
+  ZStopwatch m_pauseWatch, m_negotiationTimer;
+  std::int64_t m_pause_ms = 0;                          // before the next attempt
   ZMessageRemote2TarnConfig_echoRequest m_echoRequest;  // the last one sent: replies quote its number
   std::unique_ptr<ZNetObjectEthernetUDP> m_udpNetObject;
   Connection m_connection;  // while the server has not accepted

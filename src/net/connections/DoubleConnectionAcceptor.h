@@ -8,8 +8,10 @@
 #include "net/NetObjectEthernet.h"
 
 struct DoubleConnectionOptions {
-  std::int64_t openRetry_ms = 0;            // between attempts to open the ports; the first comes after this time, too
-  std::int64_t negotiation_ms = 0;          // for a client to introduce itself, and again to show its token
+  std::int64_t openRetry_ms = 0;  // between attempts to open the ports; the first comes after this time, too
+  // For a client to introduce itself, and again to come with its token. TCP may repeat a lost packet only after
+  // seconds.
+  std::int64_t negotiation_ms = 5000;
   int backlog = 0;                          // callers that are listened to besides the first
   NetObjectOptions primary{}, secondary{};  // with the port of each as its localPort
 };
@@ -17,8 +19,8 @@ struct DoubleConnectionOptions {
 // Accepts clients that need two connections: one for requests, one for bulk data. A client introduces itself on the
 // first port, is admitted with a token there, and shows the token on the second port. Anybody may connect to either
 // port and stay silent, or say something wrong: that costs nobody else anything. Several clients may be connecting at
-// once, and none has to wait for another: a client may be slow to read its answer, but gives up when it gets none for a
-// second.
+// once, and none has to wait for another: a client may be slow to read its answer, but gives up when it gets none for
+// seconds.
 class ZDoubleConnectionAcceptor {
  public:
   enum State : std::int32_t {
