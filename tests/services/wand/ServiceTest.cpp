@@ -143,16 +143,14 @@ TEST_F(Wand, LightsAndBeepsAsItIsTold) {
   server.Send(SetLed, Numbers({0, -1, 200, 100}));
   EXPECT_TRUE(ProbeIsTold({"37", "30", "31", "30"})) << probe->GetCommands();
   server.Send(SetLed, Numbers({0, 0, 0, 0}));
-  Settle();
-  Settle();
+  server.Send(SetLed, Numbers({1, 30, 0, 30}));
+  EXPECT_TRUE(ProbeIsTold({"37", "32", "33"})) << "shorter than the service's tick";
   const std::string told = probe->GetCommands();
   server.Send(SetLed, Numbers({0, -1, 200, 0}));
   Settle();
   Settle();
   EXPECT_EQ(probe->GetCommands(), told) << "an on time of 0 is dark";
 
-  server.Send(SetLed, Numbers({1, 30, 0, 30}));
-  EXPECT_TRUE(ProbeIsTold({"37", "32", "33"})) << "shorter than the service's tick";
   Beep(30, {4000, 30});
   EXPECT_TRUE(ProbeIsTold({"2A04", "28", "29"})) << "likewise";
   Beep(500, {3500, 50, 0, 50});
