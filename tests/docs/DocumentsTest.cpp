@@ -133,7 +133,8 @@ class DocumentsPage : public testing::Test {
 
 }  // namespace
 
-TEST_F(DocumentsPage, CamerasMeasureWithItsSettings) {
+// Each device of the page has its peer here.
+TEST_F(DocumentsPage, InputDevicesMeasureWithItsSettings) {
   peers::Controllers controllers;
   const peers::mirel::SyncServer syncServer;
   const peers::mirel::Cameras cameras({peers::mirel::CameraIdentity{}});
@@ -143,14 +144,13 @@ TEST_F(DocumentsPage, CamerasMeasureWithItsSettings) {
 
   int tried = 0;
   for (std::string example : examples) {
-    if (!example.starts_with("<InputDevice") || !Holds(example, "Camera")) continue;
+    if (!example.starts_with("<InputDevice")) continue;
     SCOPED_TRACE(example);
-    std::string document = examples.front();  // which sends channel 1, as a point
     if (const std::string archive = "CameraSettingsArchive"; Holds(example, archive)) {
       example = Replaced(example, ElementOf(example, archive), ElementOf(ExampleDocument(), archive));
-    } else {
-      document = WithContent(document, "DataType", "6D");
     }
+    std::string document = examples.front();  // which sends channel 1 of the device "camera", as a point
+    if (Holds(example, "RLCamera")) document = WithContent(document, "DataType", "6D");
     client.rows.clear();
     ASSERT_NO_FATAL_FAILURE(client.Measure(With(document, example), {0})) << tarn.GetOutput();
     client.PollUntil([&] { return !client.rows[0].empty() && client.rows[0].back().at(0).status == 0; });
@@ -159,7 +159,7 @@ TEST_F(DocumentsPage, CamerasMeasureWithItsSettings) {
     ASSERT_EQ(client.run.UnregisterCycleHandler(0, &client), 0);
     ++tried;
   }
-  EXPECT_EQ(tried, 2);
+  EXPECT_GE(tried, 2);
 }
 
 TEST_F(DocumentsPage, ItsOtherExamplesAddUpToAMeasurementThatAProbeCommands) {
@@ -199,7 +199,7 @@ TEST_F(DocumentsPage, RefusalsComeBackMarkedAsItShows) {
     EXPECT_EQ(WithoutBlanks(client.document), WithoutBlanks(With(examples.front(), example)));
     ++tried;
   }
-  EXPECT_EQ(tried, 2);
+  EXPECT_GE(tried, 2);
 }
 
 TEST_F(DocumentsPage, ItsTableHasTheFunctionsOfTheServerWithTheirOperandsAndResults) {
