@@ -25,6 +25,8 @@ std::string ConfigurationChange(const std::string& driver, const std::string& de
 // A server that answers by itself what a program asks that only watches, and measures what a test tells it to.
 class PlayedTarn {
  public:
+  explicit PlayedTarn(const TarnServerKnobs& knobs = {}) : m_server(knobs) {}
+
   // Waits for the next client, and serves it from then on. False when none comes.
   bool Admit(PlayedTarnKnobs knobs = {});
   void Change(PlayedTarnKnobs knobs);

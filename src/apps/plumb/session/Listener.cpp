@@ -163,8 +163,9 @@ int ZPlumbListener::Connect() {
 
 int ZPlumbListener::OpenConnection() {
   LogTrace(traceId, Opening, this);
-  std::string& address = m_settings.hostIpAddress;
-  if (m_connection.ConnectToTarn({address, m_settings.hostNetMask}, &address)) return Push(error.opening, this);
+  std::string address;
+  if (m_connection.ConnectToTarn({m_settings.hostIpAddress, m_settings.hostNetMask}, &address))
+    return Push(error.opening, this);
   m_frontend.Log(m_frontend.translate("Connected to Tarn on ") + address);
   m_networkListener.OnStateChange(m_connection.GetServerState());
   m_networkListener.OnConnected(address);

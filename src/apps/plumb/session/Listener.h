@@ -24,7 +24,7 @@ class ZPlumbListener {
                  Frontend frontend);
   ~ZPlumbListener();
 
-  // One pass. It takes up to five seconds while it looks for the server, or when that does not answer.
+  // One pass. It takes seconds while it looks for the server, or when that does not answer.
   int Go();
   void Recover();  // after a pass that failed
 
@@ -75,7 +75,7 @@ class ZPlumbListener {
   int LeaveAfterRequest(int failed);
 
   const Frontend m_frontend;
-  SessionSettings m_settings;  // the address becomes that of the server that was found
+  const SessionSettings m_settings;
   ZPlumbNetworkListener m_networkListener;
   ZPlumbMeasurementListener m_measurementListener;
   ZTarnConnection m_connection;

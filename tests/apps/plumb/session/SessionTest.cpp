@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <optional>
+
 #include "Watcher.h"
 #include "peers/TarnClient.h"
 #include "peers/tarn/PlayedTarn.h"
+#include "support/CameraNetwork.h"
 
 using namespace peers;
 using namespace peers::texts;
@@ -120,6 +123,18 @@ TEST_F(Session, ConnectsAgainAfterWhatMakesNoSense) {
     ASSERT_TRUE(tarn.Admit({.run = run}));
   }
   EXPECT_TRUE(Follows(1));
+}
+
+TEST(Worker, FindsTheServerAlsoWhenItsComputerHasChangedToAnotherNetwork) {
+  RunningSession plumb;
+  for (const std::string network : {"10.1.0.", "10.2.0."}) {
+    std::optional<PlayedTarn> tarn;  // the adapter goes with it
+    support::AddAdapter("to" + network + "2", network + "1/24", network + "2", [&] {
+      tarn.emplace(TarnServerKnobs{.address = network + "2", .clientAddress = network + "1"});
+    });
+    ASSERT_TRUE(tarn->Admit());
+    EXPECT_TRUE(plumb.Hears("Connected to Tarn on " + network + "2"));
+  }
 }
 
 TEST(Worker, AnswersARequestToStopButNotItsDestruction) {
