@@ -32,6 +32,7 @@
 //   {"RegisterPose", {"number of points (n)", ...}, {...}, "registered pose", Compute<RegisterPose>(), AreValid}
 //
 // A computation takes no memory and cannot fail: what cannot be computed is a value with a status above 100.
+// NaN gets such a status by itself, infinity does not.
 namespace engine {
 
 // Exactly one parameter for each minimum, each a whole number (what follows the point is dropped) that is no smaller.
