@@ -1,5 +1,11 @@
+#include <arpa/inet.h>
+
+#include <fstream>
+#include <optional>
+
 #include "peers/DatagramPort.h"
 #include "server/ServerRig.h"
+#include "support/CameraNetwork.h"
 
 using namespace peers;
 
@@ -10,9 +16,9 @@ constexpr std::uint16_t serverPort = 10002;
 constexpr unsigned echoRequest = 1360, echoReply = 1361, echoRoute = 1377, addRoute = 944;
 
 // Asks again, as clients do, until the server has opened its port.
-std::string Discover(DatagramPort& client, const std::string& text) {
+std::string Discover(DatagramPort& client, const std::string& text, in_addr adapter = {htonl(INADDR_LOOPBACK)}) {
   for (int i = 0; i < 100; ++i) {
-    client.Send(serverGroup, serverPort, Frame(echoRequest, Text(text), 77));
+    client.Send(serverGroup, serverPort, Frame(echoRequest, Text(text), 77), adapter);
     const std::string reply = client.Receive(100);
     if (!reply.empty()) return reply.substr(2, 2) + reply.substr(6);  // without its length and number
   }
@@ -34,6 +40,21 @@ TEST(Discovery, AnswersThoseWhoAskTheGroup) {
             U16(echoReply) + U16(77) +
                 Text("<Reply><Version>2</Version><IpAddressRemote>127.0.0.1</IpAddressRemote></Reply>"));
   EXPECT_EQ(rig.GetStateName(), "IDLE");
+}
+
+TEST(Discovery, ReachesANewAdapterHoweverManyHaveGone) {
+  const auto addAdapter = [](const std::string& network) {
+    auto other = std::make_unique<std::optional<DatagramPort>>();  // the adapter goes with it
+    support::AddAdapter("to" + network, network + "1/24", network + "2", [&] { other->emplace(network + "2"); });
+    return other;
+  };
+  const auto office = addAdapter("10.1.0.");
+  ASSERT_TRUE(std::ofstream("/proc/sys/net/ipv4/igmp_max_memberships") << 2 << std::flush);
+  ServerRig rig;
+  for (const std::string network : {"10.2.0.", "10.3.0."}) {
+    const auto client = addAdapter(network);
+    EXPECT_NE(Discover(**client, "", {inet_addr((network + "2").c_str())}), "") << network;
+  }
 }
 
 TEST(Discovery, HandsRoutesToTheRouterService) {

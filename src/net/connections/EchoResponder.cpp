@@ -32,10 +32,11 @@ void ZEchoResponder::CloseSockets() {
   m_netObject.reset();
 }
 
-// Interfaces come and go: the group is joined on those there are now.
+// Interfaces come and go: the group is joined on those there are now, if need be with a new socket.
 int ZEchoResponder::TestNetworkConnection() {
   LogTrace(m_codes.traceId, echo_trace::TestNetworkConnection, this);
-  return m_netObject->JoinMulticastGroup(m_options.requestGroup, "") ? Push(m_codes.testingNetwork, this) : 0;
+  const bool failed = m_netObject->JoinMulticastGroup(m_options.requestGroup, "") && HandleConnectionReset(0, 0);
+  return failed ? Push(m_codes.testingNetwork, this) : 0;
 }
 
 int ZEchoResponder::HandleConnectionReset(std::int64_t, std::int64_t) {

@@ -22,6 +22,7 @@ int ZSocketUDP::Open(std::uint16_t localPort, const std::string& localAddress, b
   LogTrace(traceId, Opening, this);
   if (GetHandle() >= 0) return Raise(udpError.alreadyOpen, this);
   SetHandle(platform::OpenDatagramSocket());
+  m_memberships = 0;
   const bool isShared = sharesPort && localPort != 0;  // else "any free port" could be one that is in use
   platform::SocketAddress local{{}, localPort};
   const bool open = GetHandle() >= 0 && (localAddress.empty() || ToSocketAddress(localAddress, localPort, local)) &&
@@ -104,23 +105,26 @@ int ZSocketUDP::JoinMulticastGroup(const std::string& group, const std::string& 
     Close();
     return Push(udpError.joining, this);
   }
-  bool found = interface.empty(), joined = false;
-  int failed = 0;
+  bool found = interface.empty();
+  int joined = 0, failed = 0;
   for (const std::string& address : addresses) {
     if (!interface.empty() && address != interface) continue;
     found = true;
-    if (platform::JoinGroup(GetHandle(), ParseDottedAddress(group), ParseDottedAddress(address)) == 0) {
-      joined = true;
-    } else {
+    const int result = platform::JoinGroup(GetHandle(), ParseDottedAddress(group), ParseDottedAddress(address));
+    if (result < 0) {
       failed = Fail(udpError.joining);
+    } else {
+      ++joined;
+      if (result == 0) ++m_memberships;
     }
   }
   if (!found) {
     Close();
     return Raise(udpError.noGateway, this);
   }
-  if (failed && joined) Dismiss(failed, this);
-  return joined ? 0 : failed;
+  if (!failed || joined == 0 || m_memberships > joined) return failed;
+  Dismiss(failed, this);
+  return 0;
 }
 
 int ZSocketUDP::LeaveMulticastGroup(const std::string& group) {

@@ -34,9 +34,12 @@ class ZSocketUDP : public ZSocket {
   int GetArrivalAdapter() const { return m_arrivalAdapter; }
   bool HasComeOver(const std::string& address) const;
 
-  int JoinMulticastGroup(const std::string& group, const std::string& interface);  // "" for every interface that can
+  // "" stands for every interface that can. It fails when former interfaces have used up what a socket may join: then
+  // only a new socket helps.
+  int JoinMulticastGroup(const std::string& group, const std::string& interface);
   int LeaveMulticastGroup(const std::string& group);
 
  private:
   int m_arrivalAdapter = 0;
+  int m_memberships = 0;  // those of adapters that have gone count too
 };

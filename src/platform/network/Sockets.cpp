@@ -224,7 +224,7 @@ int SetMulticastInterface(int socket, const HostAddress& interface) {
 
 int JoinGroup(int socket, const HostAddress& group, const HostAddress& interface) {
   const int failed = ChangeMembership(socket, IP_ADD_MEMBERSHIP, group, interface);
-  return failed && errno == EADDRINUSE ? 0 : failed;
+  return failed && errno == EADDRINUSE ? 1 : failed;
 }
 
 int LeaveGroup(int socket, const HostAddress& group, const HostAddress& interface) {

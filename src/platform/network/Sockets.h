@@ -47,7 +47,7 @@ int SetKeepAlive(int socket, int question_s, int patience_s);
 using HostAddress = std::array<std::uint8_t, 4>;
 int ListHostAddresses(std::vector<HostAddress>& addresses);  // see ZSocket::GetHostIpAddresses
 int SetMulticastInterface(int socket, const HostAddress& interface);
-int JoinGroup(int socket, const HostAddress& group, const HostAddress& interface);   // succeeds also for a member
+int JoinGroup(int socket, const HostAddress& group, const HostAddress& interface);   // 1 for one who is a member
 int LeaveGroup(int socket, const HostAddress& group, const HostAddress& interface);  // succeeds also for a non-member
 
 // Answer 1 when the socket is ready, 0 when the time has passed. A negative time has no end.
