@@ -1,5 +1,7 @@
 // What the cameras are told: all of them under one request number, and each has to answer.
 
+#include <algorithm>
+
 #include "core/IgnoreFault.h"
 #include "foundation/NanosecondTime.h"
 #include "mirel/cameras/Driver.h"
@@ -10,7 +12,7 @@ namespace {
 
 constexpr const auto& error = mirelDriverError;
 
-constexpr int diagnosticCapacity = 50;  // cycles by which one camera may be ahead of another
+constexpr int leastDiagnosticCapacity = 50;
 constexpr std::int64_t replyTimeout_ms = 4000, longestSilenceAtStop_ms = 1000;
 
 bool ReadCyclePeriod(const std::string& synchronisation, std::int64_t& period_us) {
@@ -47,8 +49,10 @@ int ZMirelDriver::Initialise(const std::string& synchronisation, const CameraSet
     return camera.QueueInitialise(own == settings.end() ? "" : Combine(own->second, synchronisation), m_request);
   };
   if (const int failed = Command([](Camera&) { return true; }, queue, error.initialising)) return failed;
-  m_realTime.emplace(Buffer(count, CountWhileWaiting(period_us)));
-  m_diagnostic.emplace(Buffer(count, diagnosticCapacity));
+  const int realTimeCapacity = CountWhileWaiting(period_us);
+  m_realTime.emplace(Buffer(count, realTimeCapacity));
+  // Diagnostic ones are worth half a second: that is enough for a packet that had to be repeated.
+  m_diagnostic.emplace(Buffer(count, std::max(realTimeCapacity / 20, leastDiagnosticCapacity)));
   return 0;
 }
 
