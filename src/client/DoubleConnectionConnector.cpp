@@ -111,7 +111,7 @@ int ZDoubleConnectionConnector::OnEchoReply(const ZMessageTarnConfig2Remote_echo
 // under which the server sees this host.
 int ZDoubleConnectionConnector::OnEchoReplyVersion2(const std::string& ipAddressRemote) {
   // The address comes from the network and ends up in the routing tables of both machines, so it must be a valid one.
-  if (ZSocket::IsValidIpAddress(ipAddressRemote)) return Raise(error.malformedReplyVersion2, this);
+  if (!ZSocket::IsValidIpAddress(ipAddressRemote)) return Raise(error.malformedReplyVersion2, this);
   const std::string& serverAddress = GetServerAddress();
   std::vector<std::string> hostAddresses;
   if (ZSocket::GetHostIpAddresses(hostAddresses)) return Push(error.readingReplyVersion2, this);

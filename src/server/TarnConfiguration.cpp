@@ -22,7 +22,7 @@ ZTarnConfiguration::ZTarnConfiguration(ZSocketSet& socketSet)
 int ZTarnConfiguration::OnEchoRouteVersion2(const std::string& remote, const std::string& config) {
   // Both addresses end up in the routing table of this machine, where a wrong route cuts a host off. So a client may
   // only ask for a route to itself, through the adapter over which its request has come.
-  if (remote != GetSenderAddress() || ZSocket::IsValidIpAddress(config) || !HasComeOver(config))
+  if (remote != GetSenderAddress() || !ZSocket::IsValidIpAddress(config) || !HasComeOver(config))
     return Raise(error.malformedRouteVersion2, this);
   if (!m_ferryHelper.RequestRoute(remote, config)) return 0;
   Push(error.addingRoute, this);

@@ -49,10 +49,11 @@ TEST(Addresses, AreFoundByName) {
 }
 
 TEST(Addresses, AreTakenOnlyAsTheyAreWritten) {
-  EXPECT_EQ(ZSocket::IsValidIpAddress("10.0.0.1"), 0);
-  for (const char* wrong : {"010.0.0.1", "10.0.0", "256.0.0.1", " 10.0.0.1", "10.0.0.1.", "localhost", ""}) {
-    EXPECT_EQ(ZSocket::IsValidIpAddress(wrong), 4118) << wrong;
+  EXPECT_TRUE(ZSocket::IsValidIpAddress("10.0.0.1"));
+  for (const std::string wrong : {"010.0.0.1", "10.0.0", "256.0.0.1", " 10.0.0.1", "10.0.0.1.", "localhost", ""}) {
+    EXPECT_FALSE(ZSocket::IsValidIpAddress(wrong)) << wrong;
   }
+  EXPECT_FALSE(ZSocket::IsValidIpAddress({"10.0.0.1\0", 9}));
   EXPECT_TRUE(IsMulticastAddress("224.0.0.1") && IsMulticastAddress("239.255.255.255"));
   EXPECT_FALSE(IsMulticastAddress("223.1.1.1") || IsMulticastAddress("240.0.0.1"));
   EXPECT_TRUE(IsInSameSubnet("10.1.2.3", "255.255.0.0", "10.1.9.9"));

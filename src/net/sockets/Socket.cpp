@@ -125,13 +125,14 @@ int ZSocket::GetHostIpAddresses(std::vector<std::string>& addresses) {
   return 0;
 }
 
-int ZSocket::IsValidIpAddress(const std::string& text) {
-  return ToDottedAddress(ParseDottedAddress(text)) == text ? 0 : Raise(socketBaseError.invalidAddress);
+bool ZSocket::IsValidIpAddress(const std::string& text) {
+  platform::HostAddress address;
+  return platform::ReadHostAddress(text, address);
 }
 
 bool ZSocket::ToSocketAddress(const std::string& host, std::uint16_t port, platform::SocketAddress& address) {
-  address = {ParseDottedAddress(host), port};
-  if (ToDottedAddress(address.host) == host) return true;
+  address.port = port;
+  if (platform::ReadHostAddress(host, address.host)) return true;
   errno = EDESTADDRREQ;
   return false;
 }

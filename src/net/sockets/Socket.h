@@ -48,7 +48,7 @@ class ZSocket {
 
   // Appends the addresses of all interfaces that are up; loopback only where there is nothing else.
   static int GetHostIpAddresses(std::vector<std::string>& addresses);
-  static int IsValidIpAddress(const std::string& text);  // 0 for a valid one, unlike other names that begin with "Is"
+  static bool IsValidIpAddress(const std::string& text);  // of four numbers
 
  protected:
   // Record the system's last error with this operation's code on top.

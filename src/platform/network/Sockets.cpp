@@ -1,5 +1,6 @@
 #include "platform/network/Sockets.h"
 
+#include <arpa/inet.h>
 #include <fcntl.h>
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -201,6 +202,10 @@ int SetKeepAlive(int socket, int question_s, int patience_s) {
                    Set(socket, IPPROTO_TCP, TCP_KEEPINTVL, question_s) == 0 &&
                    Set(socket, IPPROTO_TCP, TCP_USER_TIMEOUT, 1000 * patience_s) == 0;
   return set ? Set(socket, SOL_SOCKET, SO_KEEPALIVE, 1) : -1;
+}
+
+bool ReadHostAddress(const std::string& text, HostAddress& address) {
+  return text.find('\0') == text.npos && inet_pton(AF_INET, text.c_str(), address.data()) == 1;
 }
 
 int ListHostAddresses(std::vector<HostAddress>& addresses) {

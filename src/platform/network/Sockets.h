@@ -6,6 +6,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <span>
+#include <string>
 #include <vector>
 
 namespace platform {
@@ -45,7 +46,8 @@ int SetLinger(int socket, bool on, std::uint16_t seconds);
 int SetKeepAlive(int socket, int question_s, int patience_s);
 
 using HostAddress = std::array<std::uint8_t, 4>;
-int ListHostAddresses(std::vector<HostAddress>& addresses);  // see ZSocket::GetHostIpAddresses
+bool ReadHostAddress(const std::string& text, HostAddress& address);  // false for anything but four numbers
+int ListHostAddresses(std::vector<HostAddress>& addresses);           // see ZSocket::GetHostIpAddresses
 int SetMulticastInterface(int socket, const HostAddress& interface);
 int JoinGroup(int socket, const HostAddress& group, const HostAddress& interface);   // 1 for one who is a member
 int LeaveGroup(int socket, const HostAddress& group, const HostAddress& interface);  // succeeds also for a non-member

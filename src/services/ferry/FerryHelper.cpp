@@ -142,7 +142,7 @@ int FerryHelper::AddRoute(const std::string& destination, const std::string& int
 int FerryHelper::AddRoute(const std::string& destination, const Way& way) {
   LogTrace(traceId, Adding, this);
   if (destination.empty() || destination == thisMachine) return 0;
-  if (ZSocket::IsValidIpAddress(destination)) return Raise(error.routeRefused, this);
+  if (!ZSocket::IsValidIpAddress(destination)) return Raise(error.routeRefused, this);
   if (!Find(destination)) m_routes.push_back({destination});
   if (destination == way.nextHop) return 0;
 
@@ -157,7 +157,7 @@ int FerryHelper::AddRoute(const std::string& destination, const Way& way) {
 }
 
 int FerryHelper::DeleteRoute(const std::string& destination) {
-  if (destination == thisMachine || ZSocket::IsValidIpAddress(destination)) return 0;
+  if (destination == thisMachine || !ZSocket::IsValidIpAddress(destination)) return 0;
   const Remembered* remembered = Find(destination);
   const Way way = remembered && remembered->way ? *remembered->way : GetGatewayWay();
   const platform::HostRoute route{ParseDottedAddress(destination), ParseDottedAddress(way.nextHop), way.adapter};
