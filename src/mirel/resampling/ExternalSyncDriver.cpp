@@ -10,16 +10,15 @@ namespace {
 constexpr const auto& error = externalSyncError;
 constexpr TraceNames names[] = {{12642, "ZExternalSyncDriver"}};
 
-constexpr int triggerCapacity = 1000;  // where they are not awaited for long
+constexpr int leastCapacity = 1000;  // triggers
+constexpr double fading = 0.99;      // of the trigger rate, with each trigger
+constexpr double mostTriggersPerCycle = 1.2;
 
 // The buffer is nearly full after the time for which a camera's cycles are awaited.
-int GetTriggerCapacity(const ExternalSyncSettings& settings) {
-  return std::max(settings.triggerLatency, 0) +
-         std::max(triggerCapacity, CountWhileWaiting(settings.cyclePeriod_us) * 4 / 3);
+int CapacityOf(const ExternalSyncSettings& settings) {
+  const int heldBack = std::max(settings.triggerLatency, 0);
+  return heldBack + std::max(leastCapacity, CountWhileWaiting(settings.cyclePeriod_us) * 4 / 3);
 }
-
-constexpr double fading = 0.99;  // of the trigger rate, with each trigger
-constexpr double mostTriggersPerCycle = 1.2;
 
 }  // namespace
 
@@ -31,13 +30,13 @@ ZExternalSyncDriver::ZExternalSyncDriver(ZExternalSyncDriverClient& client, ZSoc
       m_socketSet(socketSet),
       m_clockObserver(clockObserver),
       m_buffer(std::make_unique<ZInterpolationBuffer>(static_cast<ZInterpolationBufferClient&>(*this), false, 0,
-                                                      triggerCapacity)),
+                                                      leastCapacity)),
       m_triggerDriver(std::make_unique<ZTriggerDriverStub>(static_cast<ZTriggerHandler&>(*this))) {}
 
 int ZExternalSyncDriver::Initialise(const ExternalSyncSettings& settings, std::uint32_t cameraPeriod_us,
                                     int cameraCount, const ZValueCycle& templateCycle) {
   EraseSockets();
-  if (m_triggerDriver->Initialise(settings.triggers, triggerCapacity, m_triggerSockets) || InsertSockets() ||
+  if (m_triggerDriver->Initialise(settings.triggers, leastCapacity, m_triggerSockets) || InsertSockets() ||
       AnnounceSources(settings.triggers)) {
     return Push(error.initialising, this);
   }
@@ -48,7 +47,7 @@ int ZExternalSyncDriver::Initialise(const ExternalSyncSettings& settings, std::u
   m_previousTrigger = 0;
   m_triggerRate = 0;
   m_buffer = std::make_unique<ZInterpolationBuffer>(static_cast<ZInterpolationBufferClient&>(*this), settings.quadratic,
-                                                    settings.triggerLatency, ::GetTriggerCapacity(settings));
+                                                    settings.triggerLatency, CapacityOf(settings));
   m_buffer->Initialise(cameraCount, std::int64_t{cameraPeriod_us} * 1000, templateCycle);
   return 0;
 }
