@@ -28,8 +28,8 @@ int CountOrFailure(std::int64_t result) {
 
 // Names are not looked up.
 bool ToAddress(const std::string& text, std::uint16_t port, platform::SocketAddress& address) {
-  address = {ParseDottedAddress(text), port};
-  if (ToDottedAddress(address.host) == text) return true;
+  address.port = port;
+  if (platform::ReadHostAddress(text, address.host)) return true;
   errno = EADDRNOTAVAIL;
   return false;
 }

@@ -3,6 +3,7 @@
 #include <linux/rtnetlink.h>
 #include <net/if.h>
 #include <sys/socket.h>
+#include <unistd.h>
 
 #include <algorithm>
 
@@ -65,6 +66,14 @@ std::error_code ListNetworkAdapters(std::vector<NetworkAdapter>& adapters) {
   ifaddrmsg wanted{};
   wanted.ifa_family = AF_INET;
   return NetlinkRequest(RTM_GETADDR, NLM_F_DUMP, wanted).Send([&](Bytes entry) { AddAddress(adapters, entry); });
+}
+
+int OpenAdapterWatch() {
+  const int socket = ::socket(AF_NETLINK, SOCK_RAW | SOCK_CLOEXEC | SOCK_NONBLOCK, NETLINK_ROUTE);
+  const sockaddr_nl changes{AF_NETLINK, 0, 0, RTMGRP_LINK | RTMGRP_IPV4_IFADDR};
+  if (socket < 0 || bind(socket, reinterpret_cast<const sockaddr*>(&changes), sizeof changes) == 0) return socket;
+  close(socket);
+  return -1;
 }
 
 // Two flags are left out on purpose. With NLM_F_EXCL the kernel would answer EEXIST for a different route to this host

@@ -17,6 +17,7 @@ struct NetworkAdapter {
   std::vector<HostAddress> addresses{};
 };
 std::error_code ListNetworkAdapters(std::vector<NetworkAdapter>& adapters);
+int OpenAdapterWatch();  // a socket that has something to read whenever an adapter or an address has changed
 
 // One host that is reached directly on the link of one adapter.
 struct HostRoute {

@@ -147,21 +147,34 @@ int FerryHelper::AddRoute(const std::string& destination, const Way& way) {
   if (destination == way.nextHop) return 0;
 
   if (DeleteRoute(destination)) return Push(error.adding, this);
-  Find(destination)->way = way;
-  const platform::HostRoute route{ParseDottedAddress(destination), ParseDottedAddress(way.nextHop), way.adapter};
+  Remembered& remembered = *Find(destination);
+  remembered.way = way;
+  const platform::HostRoute route = way.To(destination);
   if (Failed(platform::DeleteNeighbour(route.destination, route.adapter), "FERRYHELPER_ADDROUTE_DELETEIPNETENTRY"))
     return Raise(error.neighbourStays, this);
   if (Failed(platform::AddHostRoute(route), "FERRYHELPER_ADDROUTE_CREATEIPFORWARDENTRY"))
     return Raise(error.routeRefused, this);
+  remembered.isInUse = true;
   return 0;
+}
+
+void FerryHelper::RestoreRoutes() {
+  for (Remembered& route : m_routes) {
+    const auto way = route.isInUse ? FindAdapterByAddress(route.way->nextHop) : std::nullopt;
+    if (!way) continue;
+    route.way = way;  // the adapter may be a new one
+    Failed(platform::AddHostRoute(way->To(route.destination)), "FERRYHELPER_ADDROUTE_CREATEIPFORWARDENTRY");
+  }
 }
 
 int FerryHelper::DeleteRoute(const std::string& destination) {
   if (destination == thisMachine || !ZSocket::IsValidIpAddress(destination)) return 0;
-  const Remembered* remembered = Find(destination);
+  Remembered* const remembered = Find(destination);
   const Way way = remembered && remembered->way ? *remembered->way : GetGatewayWay();
-  const platform::HostRoute route{ParseDottedAddress(destination), ParseDottedAddress(way.nextHop), way.adapter};
-  return Failed(platform::DeleteHostRoute(route), "FERRYHELPER_DELETEROUTE") ? Raise(error.deletionRefused, this) : 0;
+  if (Failed(platform::DeleteHostRoute(way.To(destination)), "FERRYHELPER_DELETEROUTE"))
+    return Raise(error.deletionRefused, this);
+  if (remembered) remembered->isInUse = false;
+  return 0;
 }
 
 int FerryHelper::DeleteRoutes() {
@@ -171,6 +184,10 @@ int FerryHelper::DeleteRoutes() {
   }
   m_routes.clear();
   return failed ? Push(error.deletingAll, this) : 0;
+}
+
+platform::HostRoute FerryHelper::Way::To(const std::string& destination) const {
+  return {ParseDottedAddress(destination), ParseDottedAddress(nextHop), adapter};
 }
 
 FerryHelper::Remembered* FerryHelper::Find(const std::string& destination) {

@@ -19,14 +19,19 @@ class FerryHelper : public FerryHelperBase {
   int DeleteRoute(const std::string& destination) override;
   int DeleteRoutes() override;
 
+  // Adds the routes again that the system has dropped together with an adapter's address.
+  void RestoreRoutes();
+
  private:
   struct Way {
     std::string nextHop;  // this machine's address on that adapter
     int adapter = 0;
+    platform::HostRoute To(const std::string& destination) const;
   };
   struct Remembered {
     std::string destination;
     std::optional<Way> way{};  // none until a route was tried
+    bool isInUse = false;
   };
 
   bool ListNetworkAdapters(std::vector<platform::NetworkAdapter>& adapters) const;

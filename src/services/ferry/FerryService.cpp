@@ -1,11 +1,14 @@
 #include "services/ferry/FerryService.h"
 
+#include <array>
+
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/files/FileHandler.h"
 #include "net/MessageErrors.h"
 #include "net/Reactions.h"
 #include "net/Requests.h"
+#include "platform/network/Sockets.h"
 
 namespace {
 
@@ -97,7 +100,8 @@ CFerryService::CFerryService()
 bool CFerryService::OnInit() {
   ZFileHandler::ChangeToProgramDirectory();
   if (const int failed = m_helper.UpdateLANnetworkGateway(update_ms)) Dismiss(failed, this);
-  return OpenSockets() == 0;
+  m_adapterWatch.SetHandle(platform::OpenAdapterWatch());
+  return OpenSockets() == 0 && m_sockets.Insert(&m_adapterWatch, this) == 0;
 }
 
 void CFerryService::Run() {
@@ -133,8 +137,14 @@ void CFerryService::CloseSockets() {
   m_netObject.reset();
 }
 
-int CFerryService::OnDataAvailable(ZSocket*) {
+int CFerryService::OnDataAvailable(ZSocket* socket) {
   LogTrace(traceId, DataAvailable, this);
+  if (socket == &m_adapterWatch) {
+    std::array<std::byte, 65536> changes;
+    while (platform::Receive(socket->GetHandle(), changes) > 0) continue;  // what has changed is of no interest
+    m_helper.RestoreRoutes();
+    return 0;
+  }
   if (m_requests->ReactToAllPendingEvents()) Dismiss(Push(error.draining, this), this);
   return 0;
 }

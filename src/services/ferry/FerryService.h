@@ -42,6 +42,7 @@ class CFerryService : public CNTService, private ZSocketHandler {
   ZNetObject* GetNetObject() const { return m_netObject.get(); }
 
   ZSocketSet m_sockets;
+  ZSocket m_adapterWatch;
   FerryHelper m_helper;
   std::unique_ptr<ZNetObjectEthernetUDP> m_netObject;
   std::unique_ptr<ZMessageEventHandler> m_requests;

@@ -8,6 +8,7 @@
 #include "support/CameraNetwork.h"
 #include "support/Installation.h"
 #include "support/OwnNetwork.h"
+#include "support/Screen.h"
 
 void StartTestedModules() { StartModules({&netModule}); }
 
@@ -112,16 +113,20 @@ TEST_F(Ferry, MakesNoRouteOfWhatIsNone) {
   EXPECT_EQ(RootOf(m_proxy.AddRoute("10.7.0.7", "127.0.0.1")), 93100);
 }
 
-TEST_F(Ferry, TellsWhetherTheNetworkIsUp) {
+TEST_F(Ferry, TellsWhetherTheNetworkIsUpAndAddsItsRoutesAgain) {
   FerryProgram ferry;
+  for (const char* device : {"10.7.0.7", "10.9.0.9"}) ASSERT_EQ(m_proxy.AddRoute(device), 0);
+  ASSERT_EQ(m_proxy.DeleteRoute("10.9.0.9"), 0);
   const std::pair<const char*, const char*> outages[] = {
       {"link set camera down", "link set camera up"},
       {"address flush dev camera", "address add 10.1.0.1/24 dev camera"}};
   for (const auto& [begin, end] : outages) {
     Ip(begin);
     EXPECT_EQ(RootOf(m_proxy.TestNetworkConnection()), 93303) << begin;
+    EXPECT_EQ(Routes(), "") << begin;
     Ip(end);
     EXPECT_EQ(m_proxy.TestNetworkConnection(), 0) << end;
+    EXPECT_TRUE(support::Eventually([] { return Routes() == toCamera; })) << end;
   }
 
   Ip("link set camera down");
