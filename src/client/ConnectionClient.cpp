@@ -11,7 +11,8 @@
 namespace {
 
 constexpr int traceId = 1344;
-constexpr std::int64_t search_ms = 5000, connect_ms = 5000, connectPoll_ms = 100, reply_ms = 5000;
+constexpr std::int64_t search_ms = 5000, connect_ms = 5000, connectPoll_ms = 100;
+constexpr std::int64_t reply_ms = 10000;  // after an outage, TCP repeats what was lost only seconds later
 
 // Handlers may be slower than the measurement. Their program has to get its turn even so, or nobody could stop it.
 constexpr std::int64_t longestTurn_ms = 1000;

@@ -60,6 +60,16 @@ TEST(Session, AnswersEveryRequest) {
   }
 }
 
+TEST(Session, GoesOnWhenPartOfARequestIsLate) {
+  ServerRig rig;
+  TarnClient client;
+  const std::string ping = Frame(Ping, "", 500);
+  client.GetCommandConnection().Send(ping.substr(0, 5));
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));  // as when TCP repeats a packet
+  client.GetCommandConnection().Send(ping.substr(5));
+  EXPECT_EQ(client.Receive(Acknowledgment).inReplyTo, 500u);
+}
+
 TEST(Session, ReportsResultsUnderTheirRequestIds) {
   ServerRig rig;
   TarnClient client;
