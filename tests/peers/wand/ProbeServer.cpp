@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <stdexcept>
+#include <thread>
 
 #include "peers/Fields.h"
 #include "peers/Ports.h"
@@ -21,6 +22,11 @@ ProbeServer::ProbeServer() : m_listener(ListeningSocket("0.0.0.0", 50012)) { m_g
 
 ProbeServer::~ProbeServer() { close(m_listener); }
 
+void ProbeServer::StopListening() {
+  close(m_listener);
+  m_listener = -1;
+}
+
 std::string ProbeServer::ReceiveDatagram(unsigned classId) {
   for (;;) {
     const std::string frame = m_group.Receive(patience_ms);
@@ -33,6 +39,10 @@ std::string ProbeServer::Admit(bool protocolOk) {
   while (!m_group.Receive(0).empty()) continue;  // the sockets of old calls are closed
   m_group.Answer(Frame(answerToCall, {}, 2, NumberAt(ReceiveDatagram(call), 4)));
   m_registration = ReceiveDatagram(registration).substr(headerSize);
+  if (m_listener < 0) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    m_listener = ListeningSocket("0.0.0.0", 50012);
+  }
   if (pollfd waiting{m_listener, POLLIN, 0}; poll(&waiting, 1, patience_ms) <= 0)
     throw std::runtime_error("the service does not connect");
   m_service = std::make_unique<Connection>(Listener{m_listener});

@@ -34,6 +34,8 @@ class ProbeServer {
   ProbeServer();
   ~ProbeServer();
 
+  void StopListening();  // until the next registration has come, as older servers do
+
   // Answers the next call, takes the connection, and gives this reply to its request. Answers the request.
   std::string Admit(bool protocolOk = true);
   const std::string& GetRegistration() const { return m_registration; }

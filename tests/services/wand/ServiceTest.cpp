@@ -218,6 +218,7 @@ TEST_F(Wand, SeeksAServerThatClosesRefusesOrFallsSilentAndTellsItThePresentTip) 
   probe->Change([](ProbeState& state) { state.tip = 7; });
   EXPECT_EQ(server.Receive(Tip), U16(7));
   server.Close();
+  server.StopListening();
   EXPECT_TRUE(Has(server.Admit(false), "<ProtocolVersion>1<"));
   EXPECT_TRUE(Has(server.Admit(false), "<ProtocolVersion>0<"));
   EXPECT_TRUE(Has(server.Admit(), "<ProtocolVersion>0<"));
