@@ -17,7 +17,7 @@ constexpr struct {
 } error;
 constexpr TraceNames names[] = {{1353, "ZTarnConnector"}};
 
-constexpr std::int64_t connect_ms = 3000;  // TCP repeats a lost packet after a second at first
+constexpr std::int64_t connect_ms = 3000;  // a first packet that is lost is repeated after a second
 
 ZConnector::Options TarnService() {
   return {.requestGroup = "225.0.0.39",
