@@ -43,11 +43,16 @@ template <class T>
 class ZAlignmentBuffer {
  public:
   // All elements are made now, as copies of the model. If the model is as large as the elements to come, storing those
-  // allocates nothing.
-  ZAlignmentBuffer(int groups, int capacity, const T& model = {})
-      : m_groups(static_cast<std::size_t>(std::max(groups, 0))) {
+  // allocates nothing. Each group can have room for further ones while no set is complete: they take their memory when
+  // they are first stored.
+  ZAlignmentBuffer(int groups, int capacity, const T& model = {}, int further = 0)
+      : m_groups(static_cast<std::size_t>(std::max(groups, 0))),
+        m_capacity(static_cast<std::size_t>(std::max(capacity, 0))) {
+    const std::size_t all = m_capacity + static_cast<std::size_t>(std::max(further, 0));
     for (Group& group : m_groups) {
-      group.ring.assign(static_cast<std::size_t>(std::max(capacity, 0)), model);
+      group.ring.reserve(all);
+      group.ring.assign(m_capacity, model);
+      group.ring.resize(all);
       group.doubtful = model;
     }
   }
@@ -84,6 +89,7 @@ class ZAlignmentBuffer {
     if (!leader) return false;
     const T& model = leader->Front();  // stays in its place when it is dropped
     const Number number = CycleNumberOf(model);
+    m_largestCount = std::ranges::max_element(m_groups, {}, &Group::count)->count;
     set.resize(m_groups.size());
     for (std::size_t i = 0; i < set.size(); ++i) {
       Group& group = m_groups[i];
@@ -97,7 +103,12 @@ class ZAlignmentBuffer {
 
   int GetNumberOfGroups() const { return static_cast<int>(m_groups.size()); }
   bool IsBufferFull() const { return std::ranges::any_of(m_groups, &Group::IsFull); }
-  bool IsGroupFull(int index) const { return IsEnabled(index) && m_groups[static_cast<std::size_t>(index)].IsFull(); }
+  // While sets are complete, what has piled up may not grow: whoever takes them too slowly would only fall behind more.
+  bool IsGroupFull(int index) const {
+    if (!IsEnabled(index)) return false;
+    const Group& group = m_groups[static_cast<std::size_t>(index)];
+    return group.IsFull() || (group.count >= std::max(m_capacity, m_largestCount) && HasAlignedCycle());
+  }
   bool IsWaitingFor(int index) const {  // the group is enabled and empty: it holds back all the others
     return IsEnabled(index) && m_groups[static_cast<std::size_t>(index)].count == 0;
   }
@@ -107,6 +118,7 @@ class ZAlignmentBuffer {
 
   void Clear() {  // disabled groups stay disabled
     for (Group& group : m_groups) group.Clear();
+    m_largestCount = 0;
     m_newest.reset();
   }
   void Reset() {  // as new
@@ -218,5 +230,7 @@ class ZAlignmentBuffer {
   }
 
   std::vector<Group> m_groups;
+  std::size_t m_capacity;
+  std::size_t m_largestCount = 0;  // when the last set was taken
   std::optional<Number> m_newest;  // of all that was stored
 };

@@ -126,11 +126,13 @@ constexpr TraceNames names[] = {{traceId,
                                   {RunningUnitTests, "RunUnitTests()"},
                                   {IgnoringError, "OnIgnoredControllerError()"}}}};
 
-// The alignment buffer holds the cycles of the time for which a controller may be late, but at least a thousand. All
-// controllers together, no more than this number of markers are measured in them: each takes 272 bytes. What the buffer
-// cannot hold waits in the connections.
-constexpr int leastCycles = 1000, mostMarkers = 500000;
-
+// The alignment buffer holds at least so many cycles of each controller. Up to this number of markers, all controllers
+// together, their memory is allocated before a run begins: 272 KB for each marker. Cycles with more markers take so
+// long that there is time to allocate when they arrive.
+constexpr int usualCycles = 1000, mostPreparedMarkers = 500;
+// There is room for those of the time for which a controller may be late, up to this number of markers in all of them:
+// 272 MB. What the buffer cannot hold waits in the connections.
+constexpr int mostLateMarkers = 1000000;
 constexpr std::int64_t longestLag_ms = 5000;  // a short stall costs nothing
 
 using List = ZOstraControllerList;
@@ -221,9 +223,9 @@ int ZOstraDriver::Initialise(std::span<const int> cameraIndexMap, std::span<cons
   const int markers = std::max(count * settings.GetTotalStroberPulses(), 1);
   const std::int64_t lateCycles =
       ZOstraControllerProxy::longestLateness_ms * 1000 / std::max<std::int64_t>(settings.cyclePeriod, 1);
-  const auto capacity = static_cast<int>(std::min<std::int64_t>(lateCycles, mostMarkers / markers));
-  const bool isPrepared = markers * leastCycles <= mostMarkers;
-  m_alignmentBuffer = {count, std::max(capacity, leastCycles), isPrepared ? OstraCycle(settings, true) : OstraCycle()};
+  const auto capacity = static_cast<int>(std::min<std::int64_t>(lateCycles, mostLateMarkers / markers));
+  m_alignmentBuffer = {count, usualCycles, markers <= mostPreparedMarkers ? OstraCycle(settings, true) : OstraCycle(),
+                       count > 1 ? capacity - usualCycles : 0};
   return 0;
 }
 

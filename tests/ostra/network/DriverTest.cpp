@@ -11,6 +11,7 @@
 #include "foundation/ErrorHandler.h"
 #include "math/Allocations.h"
 #include "peers/Connection.h"
+#include "peers/Fields.h"
 #include "peers/Ports.h"
 #include "peers/ostra/Controllers.h"
 
@@ -149,11 +150,16 @@ void SendFirstCycles(int count, Controller& controller) {
     controller.SendData(CycleFrame(static_cast<std::uint16_t>(number), controller.GetNumber()));
 }
 
-TEST_F(Driver, AControllerWhoseCyclesComeLateLosesNothing) {
+TEST_F(Driver, AControllerWhoseCyclesComeLateLosesNothingAndTheOthersAreServed) {
   Play({.count = 2});
+  settings.cyclePeriod = 1000;
   ASSERT_TRUE(Start());
   controllers->With(2, [](Controller& second) { SendFirstCycles(5000, second); });
-  for (int pass = 0; pass < 100; ++pass) ASSERT_FALSE(sockets.SelectReadable(10) || driver.Go());
+  ASSERT_TRUE(GoUntil([&, confirmed = 0]() mutable {
+    for (const Request& request : controllers->TakeRequests(2))
+      confirmed += request.classId == 238 ? NumberAt(request.body, 0) : 0;
+    return confirmed > 4950;
+  }));
   controllers->With(1, [](Controller& first) { SendFirstCycles(5000, first); });
   for (int number = 0; number < 5000; ++number) ASSERT_EQ(NextSet(), std::to_string(number) + ":1,2");
   EXPECT_EQ(faults, Texts{});
