@@ -76,7 +76,7 @@ int ZOstraControllerProxy::Initialise(const ZOstraCycleSettings& cycleSettings,
   const bool isCached = useCache && m_cycleObserver && m_state == Ready && GetCameraState() == Ready &&
                         m_cameraHasSettings && m_cycleSettings.IsEqual(cycleSettings) &&
                         m_cameraSettings.IsEqual(cameraSettings);
-  m_camera = GetCameraSerialNumber();
+  m_initialisedCamera = GetCameraSerialNumber();
   m_cycleSettings = cycleSettings;
   m_cameraSettings = cameraSettings;
   m_bufferedCycleObserver.reset();

@@ -34,7 +34,7 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   int Initialise(const ZOstraCycleSettings& cycleSettings, const ZOstraCameraSettings& cameraSettings, bool useCache);
   int OfferCamera(const std::string& address);  // does not wait for the answer
   std::string_view GetOfferedCamera() const;    // its address, until the controller has answered
-  bool HasItsCamera() const { return GetCameraSerialNumber() == m_camera; }  // that of the initialisation
+  bool HasItsCamera() const { return GetCameraSerialNumber() == m_initialisedCamera; }  // that of the initialisation
   int StartMeasuring();  // a camera that has been away gets its settings again
   int StopMeasuring();
   int StartStream();
@@ -107,7 +107,7 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   bool m_cameraConnected = false;               // and the observers have been told
   std::optional<SteadyTime> m_lifeTickPending;  // since when; anything that the controller says answers it
 
-  std::string m_camera;                 // its serial number, when the controller was last initialised
+  std::string m_initialisedCamera;      // its serial number, when the controller was last initialised
   bool m_cameraHasSettings = false;     // and has not been away since
   ZOstraCycleSettings m_cycleSettings;  // these four are those of the last Initialise
   ZOstraCameraSettings m_cameraSettings;

@@ -377,10 +377,7 @@ TEST_F(Driver, NobodyWaitsForAControllerThatDoesNotAnswer) {
   ASSERT_EQ(Register(8), 0);
 
   const ZStopwatch watch;
-  std::atomic<bool> isMute = true;
-  controllers.emplace(ControllerOptions{.count = 2, .answer = [&](Controller& controller, const Request& request) {
-                                          return controller.GetNumber() == 1 && request.classId == 232 && isMute;
-                                        }});
+  controllers.emplace(ControllerOptions{.count = 2, .answer = Instead(232, [](Controller&, unsigned) {})});
   for (const int number : {1, 2}) {
     driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(number)));
     ASSERT_EQ(Register(number), 0);
