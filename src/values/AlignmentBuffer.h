@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <deque>
 #include <optional>
 #include <type_traits>
 #include <utility>
@@ -43,16 +44,12 @@ template <class T>
 class ZAlignmentBuffer {
  public:
   // All elements are made now, as copies of the model. If the model is as large as the elements to come, storing those
-  // allocates nothing. Each group can have room for further ones while no set is complete: they take their memory when
-  // they are first stored.
-  ZAlignmentBuffer(int groups, int capacity, const T& model = {}, int further = 0)
-      : m_groups(static_cast<std::size_t>(std::max(groups, 0))),
-        m_capacity(static_cast<std::size_t>(std::max(capacity, 0))) {
-    const std::size_t all = m_capacity + static_cast<std::size_t>(std::max(further, 0));
+  // allocates nothing. While no set is complete, each group can take some more, which are allocated one by one.
+  ZAlignmentBuffer(int groups, int capacity, const T& model = {}, int mostFurther = 0)
+      : m_groups(static_cast<std::size_t>(std::max(groups, 0))) {
     for (Group& group : m_groups) {
-      group.ring.reserve(all);
-      group.ring.assign(m_capacity, model);
-      group.ring.resize(all);
+      group.ring.assign(static_cast<std::size_t>(std::max(capacity, 0)), model);
+      group.mostFurther = static_cast<std::size_t>(std::max(mostFurther, 0));
       group.doubtful = model;
     }
   }
@@ -87,15 +84,17 @@ class ZAlignmentBuffer {
   bool GetAlignedCycle(std::vector<T>& set) {
     const Group* const leader = FindLeader();
     if (!leader) return false;
-    const T& model = leader->Front();  // stays in its place when it is dropped
+    const T& model = leader->Front();
     const Number number = CycleNumberOf(model);
-    m_largestCount = std::ranges::max_element(m_groups, {}, &Group::count)->count;
+    const auto hasIt = [&](const Group& group) { return group.count > 0 && CycleNumberOf(group.Front()) == number; };
     set.resize(m_groups.size());
     for (std::size_t i = 0; i < set.size(); ++i) {
-      Group& group = m_groups[i];
-      const bool hasIt = group.count > 0 && CycleNumberOf(group.Front()) == number;
-      set[i] = hasIt ? group.Front() : model;
-      hasIt ? group.Drop() : MakeStandIn(set[i]);
+      const bool isThere = hasIt(m_groups[i]);
+      set[i] = isThere ? m_groups[i].Front() : model;
+      if (!isThere) MakeStandIn(set[i]);
+    }
+    for (Group& group : m_groups) {
+      if (hasIt(group)) group.Drop();
     }
     DropUnmatched();
     return true;
@@ -103,11 +102,11 @@ class ZAlignmentBuffer {
 
   int GetNumberOfGroups() const { return static_cast<int>(m_groups.size()); }
   bool IsBufferFull() const { return std::ranges::any_of(m_groups, &Group::IsFull); }
-  // While sets are complete, what has piled up may not grow: whoever takes them too slowly would only fall behind more.
   bool IsGroupFull(int index) const {
     if (!IsEnabled(index)) return false;
     const Group& group = m_groups[static_cast<std::size_t>(index)];
-    return group.IsFull() || (group.count >= std::max(m_capacity, m_largestCount) && HasAlignedCycle());
+    // Whoever takes complete sets too slowly would only fall behind more if he also had to store further ones.
+    return group.IsFull() || (group.IsRingFull() && group.further.size() >= group.furtherBefore && HasAlignedCycle());
   }
   bool IsWaitingFor(int index) const {  // the group is enabled and empty: it holds back all the others
     return IsEnabled(index) && m_groups[static_cast<std::size_t>(index)].count == 0;
@@ -118,7 +117,6 @@ class ZAlignmentBuffer {
 
   void Clear() {  // disabled groups stay disabled
     for (Group& group : m_groups) group.Clear();
-    m_largestCount = 0;
     m_newest.reset();
   }
   void Reset() {  // as new
@@ -133,6 +131,9 @@ class ZAlignmentBuffer {
   struct Group {
     std::vector<T> ring;
     std::size_t head = 0, count = 0;
+    std::deque<T> further;          // behind a full ring
+    std::size_t mostFurther = 0;    // of these
+    std::size_t furtherBefore = 0;  // how many there were when the last element was dropped
     bool disabled = false;
 
     std::optional<Number> last{};  // number of the last element that was accepted
@@ -140,18 +141,29 @@ class ZAlignmentBuffer {
     T doubtful{};
     bool hasDoubtful = false;
 
+    void DropAll() {
+      head = count = furtherBefore = 0;
+      further.clear();
+    }
     void Clear() {
-      head = count = 0;
+      DropAll();
       last.reset();
       step = 0;
       hasDoubtful = false;
     }
-    bool IsFull() const { return count + hasDoubtful >= ring.size(); }
+    bool IsRingFull() const { return count + hasDoubtful >= ring.size(); }
+    bool IsFull() const { return IsRingFull() && further.size() >= mostFurther; }
     const T& Front() const { return ring[head]; }
-    T& Add() { return ring[(head + count++) % ring.size()]; }
+    T& Add() { return count < ring.size() ? ring[(head + count++) % ring.size()] : further.emplace_back(); }
     // A group that becomes empty begins at the first place again. So one that is read as fast as it is filled uses few
     // places, and those stay in the processor's cache.
-    void Drop() { head = --count == 0 ? 0 : (head + 1) % ring.size(); }
+    void Drop() {
+      head = --count == 0 ? 0 : (head + 1) % ring.size();
+      furtherBefore = further.size();
+      if (further.empty()) return;
+      Add() = further.front();
+      further.pop_front();
+    }
   };
 
   static Step StepBetween(Number from, Number to) {  // numbers wrap around: the shorter way
@@ -185,7 +197,7 @@ class ZAlignmentBuffer {
     // The source counts anew from a lower number. Older cycles of it that still wait for a partner have higher numbers:
     // if they stayed, no set would be complete until the other sources reach those numbers.
     if (group.step < -alignment::longestStep) {
-      if (!HasAlignedCycle()) group.count = 0;
+      if (!HasAlignedCycle()) group.DropAll();
       m_newest.reset();
     }
     const bool isNewest = !m_newest || IsBefore(*m_newest, number);
@@ -230,7 +242,5 @@ class ZAlignmentBuffer {
   }
 
   std::vector<Group> m_groups;
-  std::size_t m_capacity;
-  std::size_t m_largestCount = 0;  // when the last set was taken
   std::optional<Number> m_newest;  // of all that was stored
 };

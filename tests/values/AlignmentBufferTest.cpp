@@ -75,6 +75,25 @@ TEST(AlignmentBuffer, EverySetBelongsToOneInstant) {
   for (const auto& [what, groups, script, sets] : cases) EXPECT_EQ(Play(groups, script), sets) << what;
 }
 
+TEST(AlignmentBuffer, TakesMoreWhileNoSetIsCompleteAndThenAsMuchAsItGives) {
+  ZAlignmentBuffer<Cycle> buffer(2, 3, {}, 4);
+  const auto push = [&](char source, int number) {
+    return buffer.PushBack(source - 'a', {static_cast<std::uint16_t>(number), source});
+  };
+  for (int number = 0; number < 7; ++number) ASSERT_FALSE(buffer.IsGroupFull(0) || push('a', number));
+  EXPECT_TRUE(buffer.IsGroupFull(0));
+  EXPECT_EQ(push('a', 7), 205100);
+
+  push('b', 0);
+  std::vector<Cycle> set;
+  for (int number = 0; number < 20; ++number) {
+    push('b', number + 1);
+    ASSERT_TRUE(buffer.IsGroupFull(0) && buffer.GetAlignedCycle(set));
+    EXPECT_EQ(set[0].source + std::to_string(set[0].number), "a" + std::to_string(number));
+    ASSERT_FALSE(buffer.IsGroupFull(0) || push('a', number + 7));
+  }
+}
+
 TEST(AlignmentBuffer, CyclesOfValuesAreAlignedAndAResetEnablesAllGroups) {
   ZAlignmentBuffer<ZValueCycle> buffer(2, 1);
   ZValueCycle cycle(0, 1, 0, 0);
