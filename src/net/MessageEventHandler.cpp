@@ -1,5 +1,7 @@
 #include "net/MessageEventHandler.h"
 
+#include <algorithm>
+
 #include "foundation/ErrorHandler.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
@@ -18,6 +20,7 @@ constexpr TraceNames names[] = {
 
 // A peer can send without end: after this time, the other messages wait for the next pass.
 constexpr std::int64_t passBudget_ms = 10;
+constexpr std::int64_t checkPeriod_ms = 300;
 
 }  // namespace
 
@@ -54,7 +57,8 @@ int ZMessageEventHandler::Handle(const ZMessage& message) {
   return failed;
 }
 
-int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeout_ms) {
+int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeout_ms,
+                                       const std::function<int()>& check) {
   LogTrace(traceId, WaitingForReply, this, static_cast<std::int32_t>(timeout_ms));
   const SteadyTime start;
   Awaited request{number, m_awaited};
@@ -81,9 +85,12 @@ int ZMessageEventHandler::WaitForReply(std::uint16_t number, std::int64_t timeou
     const std::int64_t elapsed_ms = GetElapsedMilliseconds(start);
     if (elapsed_ms > timeout_ms) return Raise(eventHandlerError.noReply, this);
     if (request.answered) return 0;
+    const std::int64_t left_ms = timeout_ms - elapsed_ms + 1;
     bool ready = false;
-    if (!message && m_netObject.WaitForIncomingData(timeout_ms - elapsed_ms + 1, ready))
-      return Push(eventHandlerError.waitingForReply, this);
+    const bool failed =
+        (!message && m_netObject.WaitForIncomingData(check ? std::min(left_ms, checkPeriod_ms) : left_ms, ready)) ||
+        (check && check());
+    if (failed) return Push(eventHandlerError.waitingForReply, this);
   }
 }
 

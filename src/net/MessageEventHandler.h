@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "foundation/ErrorTree.h"
 #include "net/MessageEventHandlerErrors.h"
 #include "net/NetObject.h"
@@ -22,8 +24,10 @@ class ZMessageEventHandler {
   ZMessageEventHandler(const ZMessageEventHandler&) = delete;
   ZMessageEventHandler& operator=(const ZMessageEventHandler&) = delete;
 
-  // For the answer to the message that was sent with this number. It may be called again from within a reaction.
-  int WaitForReply(std::uint16_t number, std::int64_t timeout_ms);
+  // For the answer to the message that was sent with this number. It may be called again from within a reaction. A
+  // caller who wants to know that the peer is still there gives a check: it is made several times a second, and ends
+  // the wait when it fails.
+  int WaitForReply(std::uint16_t number, std::int64_t timeout_ms, const std::function<int()>& check = {});
 
   int ReactToPendingEvent();
   int ReactToAllPendingEvents();                         // but never for long, however fast the peer sends

@@ -44,7 +44,7 @@ template <class T>
 class ZAlignmentBuffer {
  public:
   // All elements are made now, as copies of the model. If the model is as large as the elements to come, storing those
-  // allocates nothing. While no set is complete, each group can take some more, which are allocated one by one.
+  // allocates nothing. While no set is complete or wanted, each group can take some more, allocated one by one.
   ZAlignmentBuffer(int groups, int capacity, const T& model = {}, int mostFurther = 0)
       : m_groups(static_cast<std::size_t>(std::max(groups, 0))) {
     for (Group& group : m_groups) {
@@ -79,6 +79,7 @@ class ZAlignmentBuffer {
   }
 
   bool HasAlignedCycle() const { return FindLeader() != nullptr; }
+  void SetWanted(bool areWanted) { m_areWanted = areWanted; }  // the complete sets; otherwise they have to wait
 
   // Copies the oldest set into the list, which gets an element for each group. False when there is none.
   bool GetAlignedCycle(std::vector<T>& set) {
@@ -106,7 +107,8 @@ class ZAlignmentBuffer {
     if (!IsEnabled(index)) return false;
     const Group& group = m_groups[static_cast<std::size_t>(index)];
     // Whoever takes complete sets too slowly would only fall behind more if he also had to store further ones.
-    return group.IsFull() || (group.IsRingFull() && group.further.size() >= group.furtherBefore && HasAlignedCycle());
+    return group.IsFull() ||
+           (m_areWanted && group.IsRingFull() && group.further.size() >= group.furtherBefore && HasAlignedCycle());
   }
   bool IsWaitingFor(int index) const {  // the group is enabled and empty: it holds back all the others
     return IsEnabled(index) && m_groups[static_cast<std::size_t>(index)].count == 0;
@@ -152,7 +154,7 @@ class ZAlignmentBuffer {
       hasDoubtful = false;
     }
     bool IsRingFull() const { return count + hasDoubtful >= ring.size(); }
-    bool IsFull() const { return IsRingFull() && further.size() >= mostFurther; }
+    bool IsFull() const { return count + further.size() + hasDoubtful >= ring.size() + mostFurther; }
     const T& Front() const { return ring[head]; }
     T& Add() { return count < ring.size() ? ring[(head + count++) % ring.size()] : further.emplace_back(); }
     // A group that becomes empty begins at the first place again. So one that is read as fast as it is filled uses few
@@ -243,4 +245,5 @@ class ZAlignmentBuffer {
 
   std::vector<Group> m_groups;
   std::optional<Number> m_newest;  // of all that was stored
+  bool m_areWanted = true;
 };

@@ -84,6 +84,13 @@ TEST(AlignmentBuffer, TakesMoreWhileNoSetIsCompleteAndThenAsMuchAsItGives) {
   EXPECT_TRUE(buffer.IsGroupFull(0));
   EXPECT_EQ(push('a', 7), 205100);
 
+  buffer.Clear();
+  for (int number = 0; number < 6; ++number) push('a', number);
+  ASSERT_EQ(push('a', 500), 0);
+  EXPECT_TRUE(buffer.IsGroupFull(0)) << "the one in doubt takes a place";
+  buffer.Clear();
+  for (int number = 0; number < 7; ++number) push('a', number);
+
   push('b', 0);
   std::vector<Cycle> set;
   for (int number = 0; number < 20; ++number) {
@@ -92,6 +99,16 @@ TEST(AlignmentBuffer, TakesMoreWhileNoSetIsCompleteAndThenAsMuchAsItGives) {
     EXPECT_EQ(set[0].source + std::to_string(set[0].number), "a" + std::to_string(number));
     ASSERT_FALSE(buffer.IsGroupFull(0) || push('a', number + 7));
   }
+}
+
+TEST(AlignmentBuffer, TakesMoreWhileTheSetsAreNotWanted) {
+  ZAlignmentBuffer<Cycle> buffer(1, 3, {}, 4);
+  for (std::uint16_t number = 0; number < 3; ++number) ASSERT_EQ(buffer.PushBack(0, {number, 'a'}), 0);
+  EXPECT_TRUE(buffer.IsGroupFull(0));
+  buffer.SetWanted(false);
+  for (std::uint16_t number = 3; number < 7; ++number)
+    ASSERT_FALSE(buffer.IsGroupFull(0) || buffer.PushBack(0, {number, 'a'}));
+  EXPECT_TRUE(buffer.IsGroupFull(0));
 }
 
 TEST(AlignmentBuffer, CyclesOfValuesAreAlignedAndAResetEnablesAllGroups) {

@@ -172,7 +172,7 @@ int Camera::AskForLifetick() {
 }
 
 // The time since the question counts too: when the server was too busy to ask in time, the camera still has its full
-// time to answer. Cycles are signs of life as well, but do not replace the answer for ever.
+// time to answer. Any message is one. Cycles alone are signs of life too, but not for ever.
 bool Camera::HasFallenSilent() const {
   if (!m_lifetickRequested) return false;
   const std::int64_t unanswered_ms = GetElapsedMilliseconds(*m_lifetickRequested);
@@ -212,6 +212,7 @@ int Camera::ReactToCycle(const ZMessage& message) {
 
 int Camera::ReactToEvent(const ZMessage& message) {
   m_isSilent = false;
+  m_lifetickRequested.reset();
   static constexpr Reaction<Camera> reactions[] = {
       On<&Camera::OnDisconnectMessage>::Or(mirelMessageError.cameraDisconnect.reacting),
       On<&Camera::OnLifetick>::Or(mirelMessageError.cameraLifetick.reacting),
@@ -224,11 +225,6 @@ int Camera::ReactToEvent(const ZMessage& message) {
 
 int Camera::OnDisconnectMessage(const ZMessageMirelCameraServer2MirelCameraClient_disconnect&) {
   m_disconnectRequested = true;
-  return 0;
-}
-
-int Camera::OnLifetick(const ZMessageMirelCameraServer2MirelCameraClient_lifetick&) {
-  m_lifetickRequested.reset();
   return 0;
 }
 

@@ -71,7 +71,7 @@ class ZMirelCameraConnectionClient {
   void Close();
 
   int OnDisconnectMessage(const ZMessageMirelCameraServer2MirelCameraClient_disconnect&);
-  int OnLifetick(const ZMessageMirelCameraServer2MirelCameraClient_lifetick&);
+  int OnLifetick(const ZMessageMirelCameraServer2MirelCameraClient_lifetick&) { return 0; }
   int OnGetLifetick(const ZMessageMirelCameraServer2MirelCameraClient_getLifetick& question);
   int OnResultMessage(const ZMessageMirelCameraServer2MirelCameraClient_result& result);
   int OnStateChangeMessage(const ZMessageMirelCameraServer2MirelCameraClient_stateChange& change);
@@ -89,5 +89,5 @@ class ZMirelCameraConnectionClient {
   int m_cameraIndex = -1;
   bool m_disconnectRequested = false, m_isSilent = false;
   SteadyTime m_lastCycleTime;
-  std::optional<SteadyTime> m_lifetickRequested;  // when; empty once the camera has answered
+  std::optional<SteadyTime> m_lifetickRequested;  // when; empty once the camera has sent a message
 };

@@ -102,10 +102,13 @@ std::string ZMirelDriver::GetHardwareConfiguration() const {
   return text;
 }
 
+// A silent camera that was told to go to Idle does so when the network reaches it again.
 bool ZMirelDriver::VerifyCameraStates(CameraState expected) const {
   return std::ranges::all_of(m_cameras, [&](const auto& camera) {
     const CameraState state = camera->GetCameraState();
-    if (state == expected || (state == CameraState::Unknown && IsDeviceIn({Ready, Armed, Measuring}))) return true;
+    if (state == expected || (expected == CameraState::Idle && camera->IsSilent()) ||
+        (state == CameraState::Unknown && IsDeviceIn({Ready, Armed, Measuring})))
+      return true;
     LogTrace(traceId, ReportedState, camera.get(), static_cast<std::int32_t>(state));
     LogTrace(traceId, ExpectedState, camera.get(), static_cast<std::int32_t>(expected));
     return false;

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "devices/InputDevice.h"
+#include "foundation/Patience.h"
 #include "mirel/cameras/Acceptor.h"
 #include "mirel/cameras/CameraConnection.h"
 #include "mirel/trigger/IODriverInterfaces.h"
@@ -36,6 +37,7 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   int Disable();
   int Resume();
 
+  void BeginPass() { m_patience.Renew(); }  // the commands between two passes share a time
   int HandleEvents();
   int LeaveOutSilentCameras();            // so that the other cameras' cycles wait for theirs no longer
   int HandOnLastCycles();                 // of a run that is over, also where a camera lacks them
@@ -88,6 +90,7 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   ZSocketSet& m_socketSet;
   ZMirelDriverClient& m_client;
 
+  Patience m_patience;
   std::vector<std::unique_ptr<Camera>> m_cameras;  // in the order in which they came
   bool m_configurationChanged = false;
   std::uint16_t m_request = 1;                   // the number of the last command

@@ -4,6 +4,7 @@
 
 #include "core/IgnoreFault.h"
 #include "foundation/NanosecondTime.h"
+#include "foundation/Patience.h"
 #include "mirel/cameras/Driver.h"
 #include "mirel/cameras/DriverErrors.h"
 #include "xml/Document.h"
@@ -49,7 +50,7 @@ int ZMirelDriver::Initialise(const std::string& synchronisation, const CameraSet
     return camera.QueueInitialise(own == settings.end() ? "" : Combine(own->second, synchronisation), m_request);
   };
   if (const int failed = Command([](Camera&) { return true; }, queue, error.initialising)) return failed;
-  const int realTimeCapacity = CountWhileWaiting(period_us);
+  const int realTimeCapacity = Patience::CountCycles(period_us);
   m_realTime.emplace(Buffer(count, realTimeCapacity));
   // Diagnostic ones are worth half a second: that is enough for a packet that had to be repeated.
   m_diagnostic.emplace(Buffer(count, std::max(realTimeCapacity / 20, leastDiagnosticCapacity)));
@@ -141,9 +142,13 @@ int ZMirelDriver::WaitForAllReplies(std::int64_t longestSilence_ms) {
       if (LeaveOutAsSilent(isMute, error.replyTimeout)) return Push(error.waiting, this);
       std::erase_if(m_awaited, [](const Camera* camera) { return camera->IsSilent(); });
     }
-    const bool isLate = watch.GetElapsedMilliseconds() > replyTimeout_ms;
+    const std::int64_t elapsed_ms = watch.GetElapsedMilliseconds();
+    const bool isLate = elapsed_ms > replyTimeout_ms || m_patience.IsOver(elapsed_ms);
     if (m_awaited.empty() && (!more || isLate)) return 0;
-    if (isLate) return Raise(error.replyTimeout, this);
+    if (isLate) {
+      for (Camera* camera : m_awaited) camera->SetSilent(true);  // the commands that follow this failure do not wait
+      return Raise(error.replyTimeout, this);
+    }
     if (!more) (*m_awaited.begin())->WaitForMessage(1);  // only 1 ms: the other cameras' cycles must be read too
   }
 }

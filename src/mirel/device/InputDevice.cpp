@@ -109,6 +109,7 @@ int ZMirelInputDevice::Poll(InputState state) {
 }
 
 int ZMirelInputDevice::CommonHandleEvents() {
+  m_driver.BeginPass();
   if (m_driver.HandleEvents() || (m_externalSync.IsNearlyFull() && m_driver.LeaveOutSilentCameras()) ||
       m_externalSync.HandleEvents()) {
     return Push(error.polling, this);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Patience.h"
 #include "mirel/resampling/ExternalSyncErrors.h"
 #include "mirel/trigger/TriggerDriverStub.h"
 
@@ -17,7 +18,7 @@ constexpr double mostTriggersPerCycle = 1.2;
 // The buffer is nearly full after the time for which a camera's cycles are awaited.
 int CapacityOf(const ExternalSyncSettings& settings) {
   const int heldBack = std::max(settings.triggerLatency, 0);
-  return heldBack + std::max(leastCapacity, CountWhileWaiting(settings.cyclePeriod_us) * 4 / 3);
+  return heldBack + std::max(leastCapacity, Patience::CountCycles(settings.cyclePeriod_us) * 4 / 3);
 }
 
 }  // namespace

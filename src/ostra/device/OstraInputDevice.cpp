@@ -114,14 +114,26 @@ std::string ZOstraInputDevice::CommonDescribe() {
 }
 
 int ZOstraInputDevice::CommonHandleEvents() {
-  const bool failed = m_networkStateMachine.Go() || m_driver.Go() || HandleDriverTransition() ||
+  WatchRows();
+  const bool failed = m_networkStateMachine.Go() || m_driver.Go(!IsHeldUp()) || HandleDriverTransition() ||
                       (HasBacklog() && CommonHandleCycleData());
   return failed ? Push(error.handlingEvents, this) : 0;
 }
 
 // Cycles that were complete before a Stop are still delivered after it.
 bool ZOstraInputDevice::HasBacklog() const {
-  return m_driverHasSettings && GetState() != InputState::Error && m_driver.HasCycleData();
+  return m_driverHasSettings && GetState() != InputState::Error && m_driver.HasCycleData() && !IsHeldUp();
+}
+
+// The core fetches a cycle when every device has one. While another device is late, this one's wait in the driver. When
+// that one is back, they are fetched faster than they come. If they are not, its cycles come more seldom for good.
+void ZOstraInputDevice::WatchRows() {
+  constexpr std::int64_t pause_ms = 2000;
+  if (!m_driver.HasCycleData() || GetElapsedMilliseconds(m_lastRow) > pause_ms) m_onTime = {};
+}
+
+bool ZOstraInputDevice::IsHeldUp() const {
+  return m_converter && m_converter->GetChannels().AreFull() && GetElapsedMilliseconds(m_onTime) <= Patience::cycles_ms;
 }
 
 // Converts only one set of cycles in each pass, so that the output devices can send it before the next one. A backlog

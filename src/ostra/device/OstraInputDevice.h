@@ -51,6 +51,8 @@ class ZOstraInputDevice : public ZInputDevice {
   std::string CommonDescribe();
   int CommonHandleEvents();
   int CommonHandleCycleData();
+  void WatchRows();
+  bool IsHeldUp() const;
 
   // In OstraInputDeviceStates.cpp.
   int HandleDriverTransition();
@@ -73,5 +75,7 @@ class ZOstraInputDevice : public ZInputDevice {
   std::string m_initialisationXML;                   // being read, or marked where it was wrong
   std::unique_ptr<OstraCycleConverter> m_converter;  // with the settings; null while there are none
   bool m_driverHasSettings = false;                  // the settings of m_converter
+  SteadyTime m_lastRow;                              // when a cycle was last fetched
+  SteadyTime m_onTime;  // when the cycles were last fetched as fast as they come, or not at all
   ZEngineBypass m_privilegedBypass{*this, 0, "Tarn output driver"};
 };

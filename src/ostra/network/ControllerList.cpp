@@ -113,6 +113,7 @@ int ZOstraControllerList::CommandEach(int trace, Order order, int code,
       failure.emplace();
       RemoveController(*controller);
     }
+    if (failure && m_patience.IsOver(Patience::cycles_ms)) break;  // it fails anyway, and the clients wait
     if (m_state == state) continue;
     // A controller has reported something that changed the state of the list in the middle of this command: the other
     // controllers would refuse the command now.
@@ -153,6 +154,7 @@ bool ZOstraControllerList::IsServed(int alignmentIndex) const {
 }
 
 int ZOstraControllerList::CheckAllControllers() {
+  m_patience.Renew();
   m_turn = m_turn + 1 < GetNumberOfControllers() ? m_turn + 1 : 0;
   for (int place = 0; Controller * controller : Walk(*this)) {
     if (m_state == State::MeasureStream && place++ != m_turn) continue;

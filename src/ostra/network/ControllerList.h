@@ -52,7 +52,8 @@ class ZOstraControllerList : public OstraSubject {
   int Resume();
   int ShutDown(std::uint16_t argument);
 
-  int CheckAllControllers();
+  const Patience& GetPatience() const { return m_patience; }  // of the controllers, with devices that are silent
+  int CheckAllControllers();                                  // once in each pass, at least
   // The controllers hand their cycles to their observer, which keeps them in this buffer. None is read that the buffer
   // could not hold.
   int NextCycle(const Buffer& buffer);
@@ -112,6 +113,7 @@ class ZOstraControllerList : public OstraSubject {
   int CommonStopMeasuring();
   int CommonStopStream();
 
+  Patience m_patience;
   std::vector<std::unique_ptr<Controller>> m_controllers;
   State m_state = State::Idle;
   bool m_goingToError = false;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <limits>
 
 #include "ostra/network/ControllerList.h"
 #include "ostra/network/ControllerListErrors.h"
@@ -173,11 +174,19 @@ int ZOstraControllerList::CommonStopMeasuring() {
   return CommandEach(StoppingEach, LastToFirst, error.stoppingMeasuring, &Controller::StopMeasuring);
 }
 
+// Who does not answer at once is waited for when the others have stopped: until then nobody reads their cycles. One
+// that is given up costs the others nothing.
 int ZOstraControllerList::CommonStopStream() {
-  return CommandEach(StoppingEachStream, FirstToLast, error.stoppingStream, [this](Controller& controller) {
-    const int failed = controller.StopStream();
-    if (!failed || !controller.IsLate()) return failed;
-    Dismiss(failed, this);  // without the Stop it would be given up in a moment, which costs the others nothing
-    return GiveUp(controller);
-  });
+  LogTrace(traceId, StoppingEachStream, this);
+  constexpr std::int64_t promptly_ms = 300, everything_ms = std::numeric_limits<std::int64_t>::max();
+  for (const std::int64_t longest_ms : {promptly_ms, everything_ms}) {
+    for (Controller* controller : Walk(*this)) {
+      if (longest_ms == everything_ms && !controller->IsStopping()) continue;
+      const int failed = controller->StopStream(longest_ms);
+      if (!failed) continue;
+      Dismiss(failed, this);
+      if (GiveUp(*controller) || m_controllers.empty()) return Push(error.stoppingStream, this);
+    }
+  }
+  return 0;
 }

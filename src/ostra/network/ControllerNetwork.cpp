@@ -64,7 +64,9 @@ int ZOstraControllerNetwork::ReactToAllPendingEvents() {
 }
 
 int ZOstraControllerNetwork::WaitForReply(std::uint16_t number, std::int64_t timeout_ms) {
-  return m_eventHandler->WaitForReply(number, timeout_ms) ? Push(error.waiting, this) : 0;
+  const SteadyTime asked;
+  return m_eventHandler->WaitForReply(number, timeout_ms, [&] { return ExpectLife(asked); }) ? Push(error.waiting, this)
+                                                                                             : 0;
 }
 
 bool ZOstraControllerNetwork::IsConnectionLost() const {

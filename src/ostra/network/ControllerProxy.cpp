@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/IgnoreFault.h"
 #include "foundation/CommonErrors.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
+#include "net/NetObjectErrors.h"
 #include "ostra/network/ControllerProxyErrors.h"
 #include "ostra/wire/FTSocket.h"
 #include "ostra/wire/messages/ControllerMessageErrors.h"
@@ -48,15 +50,17 @@ constexpr TraceNames names[] = {
       Named(MeasureStream, "OstraControllerState_measureStream"), Named(Error, "OstraControllerState_error"),
       Named(UnitTest, "OstraControllerState_unitTest"), Named(Undefined, "OstraControllerState_undefined")}}};
 
-constexpr std::int64_t ready_ms = 9000, offer_ms = 9000, lifeTick_ms = 10000;
+constexpr std::int64_t ready_ms = 9000, offer_ms = 9000, stop_ms = 45000, lifeTick_ms = 10000;
+constexpr std::int64_t lateCycle_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
+constexpr std::int64_t look_ms = 300;  // in a command: so often a controller is asked whether it is still there
 
 }  // namespace
 
 extern const Catalogue controllerProxyCatalogue{error, names};
 
 ZOstraControllerProxy::ZOstraControllerProxy(const ZSystemInfoController& registration, ControllerSockets connected,
-                                             ZSocketSet& sockets)
-    : m_systemInfo(registration) {
+                                             ZSocketSet& sockets, const Patience& patience)
+    : m_patience(patience), m_systemInfo(registration) {
   LogConstruction(traceId, this);
   LogTrace(traceId, Connecting, this);
   ZLogger::RegisterObjectName(this, "Proxy for " + registration.serialNumber);
@@ -104,21 +108,32 @@ std::string_view ZOstraControllerProxy::GetCameraSerialNumber() const {
   return camera ? std::string_view(camera->serialNumber) : std::string_view();
 }
 
+int ZOstraControllerProxy::ExpectLife(SteadyTime since) {
+  const std::int64_t silence_ms = std::min(GetElapsedMilliseconds(since), GetSilence_ms());
+  if (m_patience.IsOver(silence_ms)) return Raise(error.notResponding, this);
+  return silence_ms < look_ms || m_lifeTickPending ? 0 : AskForLifeTick();
+}
+
+int ZOstraControllerProxy::AskForLifeTick() {
+  m_lifeTickPending.emplace();
+  return Command(Checking, ZMessageApplicationPC2Controller_getLifeTick(), error.checking);
+}
+
 int ZOstraControllerProxy::WaitUntilReady() {
-  for (const ZStopwatch watch; m_state != Ready;) {
-    const std::int64_t left_ms = ready_ms - watch.GetElapsedMilliseconds();
-    if (left_ms < 0) return Raise(controllerMessageError.initialise.notReady, this);
+  for (const SteadyTime begin; m_state != Ready;) {
+    if (GetElapsedMilliseconds(begin) > ready_ms) return Raise(controllerMessageError.initialise.notReady, this);
     bool arrived = false;
-    if (GetCommandConnection()->WaitForIncomingData(left_ms + 1, arrived) || ReactToAllPendingEvents()) {
+    if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents() ||
+        ExpectLife(begin)) {
       return Push(controllerMessageError.initialise.sending, this);
     }
   }
   return 0;
 }
 
-int ZOstraControllerProxy::Command(int trace, ZMessage&& message, int code, std::int64_t timeout_ms) {
+int ZOstraControllerProxy::Command(int trace, ZMessage&& message, int code) {
   LogTrace(traceId, trace, this);
-  return Send(message, timeout_ms) ? Push(code, this) : 0;
+  return Send(message) ? Push(code, this) : 0;
 }
 
 int ZOstraControllerProxy::OfferCamera(const std::string& address) {
@@ -149,14 +164,56 @@ int ZOstraControllerProxy::StopMeasuring() {
 int ZOstraControllerProxy::StartStream() {
   if (DiscardData()) return Push(error.startingStream, this);  // an old cycle would pass for the first of this stream
   m_lateSince.reset();
+  m_lastCycleTime = {};
+  m_hasSentCycles = false;
+  m_stop.reset();
   return Command(StartingStream, ZMessageApplicationPC2Controller_startStream(), error.startingStream);
 }
 
-int ZOstraControllerProxy::StopStream() {
-  if (ReactToAllPendingEvents()) return Push(error.stoppingStream, this);
-  if (m_state != MeasureStream) return 0;
-  return Command(StoppingStream, ZMessageApplicationPC2Controller_stopStream(), error.stoppingStream,
-                 IsLate() ? GetPatience_ms() : 0);
+int ZOstraControllerProxy::StopStream(std::int64_t longest_ms) {
+  if (!m_stop) {
+    if (ReactToAllPendingEvents()) return Push(error.stoppingStream, this);
+    if (m_state != MeasureStream) return 0;
+    LogTrace(traceId, StoppingStream, this);
+    ZMessageApplicationPC2Controller_stopStream command;
+    if (Send(command)) return Push(error.stoppingStream, this);
+    m_stop = {command.GetSequenceNumber()};
+  }
+  for (const ZStopwatch watch; m_stop && watch.GetElapsedMilliseconds() < longest_ms;) {
+    if (GoOnStopping()) return Push(error.stoppingStream, this);
+  }
+  return 0;
+}
+
+int ZOstraControllerProxy::GoOnStopping() {
+  if (m_stop->isAnswered) return SkipLeftovers();
+  if (GetElapsedMilliseconds(m_stop->since) > stop_ms) return Raise(error.notResponding, this);
+  bool arrived = false;
+  const bool failed = GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents();
+  return failed ? Push(controllerMessageError.stopStream.sending, this) : ExpectLife(m_stop->since);
+}
+
+// In the next stream, the last cycles of this one would pass for new ones. Where none has come in this one, the
+// controller may name one of an earlier stream, which does not come again.
+int ZOstraControllerProxy::SkipLeftovers() {
+  if (!m_stop->lastCycle || *m_stop->lastCycle == GetCycle()->GetCycleNumber()) {
+    m_stop.reset();
+    return 0;
+  }
+  bool read = false;
+  if (m_cycleObserver->NextCycle(look_ms, read)) return Push(controllerMessageError.clearReceiveBuffer.reacting, this);
+  m_hasSentCycles |= read;
+  // The number of an invalid cycle need not be the one that the controller names.
+  const bool isInvalid = m_cycleObserver->IsInvalid(), isOwed = m_hasSentCycles && !isInvalid;
+  const std::int64_t waited_ms = GetElapsedMilliseconds(m_stop->since);
+  if (isOwed ? !m_patience.IsOver(waited_ms) : waited_ms < lateCycle_ms) return 0;
+
+  Raise(netObjectError.nothingArrived, this);
+  const int failed = Push(controllerMessageError.clearReceiveBuffer.reacting, this);
+  if (isOwed) return failed;
+  if (!isInvalid) IgnoreFault(failed, this);
+  m_stop.reset();
+  return 0;
 }
 
 int ZOstraControllerProxy::Resume() {
@@ -178,10 +235,14 @@ int ZOstraControllerProxy::NextCycle(bool& read) {
     if (const int failed =
             Command(FetchingCycle, ZMessageApplicationPC2Controller_getLastCycleData(), error.fetchingCycle))
       return failed;
-    timeout_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
+    timeout_ms = lateCycle_ms;
   }
   const bool failed = m_cycleObserver->NextCycle(timeout_ms, read) || (read && Tell(OstraHint::NewCycle));
-  if (read) m_lateSince.reset();
+  if (read) {
+    m_lateSince.reset();
+    m_lastCycleTime = {};
+    m_hasSentCycles = true;
+  }
   return failed ? Push(error.fetchingCycle, this) : 0;
 }
 
@@ -190,12 +251,7 @@ void ZOstraControllerProxy::SetLate() {
 }
 
 bool ZOstraControllerProxy::IsTooLate() const {
-  return m_lateSince && GetElapsedMilliseconds(*m_lateSince) > longestLateness_ms;
-}
-
-std::int64_t ZOstraControllerProxy::GetPatience_ms() const {
-  constexpr std::int64_t usual_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
-  return m_lateSince ? std::max(longestLateness_ms - GetElapsedMilliseconds(*m_lateSince), usual_ms) : usual_ms;
+  return m_lateSince && GetElapsedMilliseconds(*m_lateSince) > Patience::cycles_ms;
 }
 
 int ZOstraControllerProxy::Check() {
@@ -203,12 +259,14 @@ int ZOstraControllerProxy::Check() {
   if (ReactToAllPendingEvents() || (!(IsStreaming() && m_cycleObserver) && DiscardData())) {
     return IsConnectionLost() ? Raise(error.notResponding, this) : Push(error.checking, this);
   }
-  if (m_lifeTickPending) {
-    return GetElapsedMilliseconds(*m_lifeTickPending) > lifeTick_ms ? Raise(error.notResponding, this) : 0;
-  }
-  if (GetSilence_ms() <= lifeTick_ms) return 0;
-  m_lifeTickPending.emplace();
-  return Command(Checking, ZMessageApplicationPC2Controller_getLifeTick(), error.checking);
+  // Who has no trigger sends no cycles, but answers. For one who does neither, the other devices' cycles wait.
+  const std::int64_t withoutCycle_ms = IsStreaming() ? GetElapsedMilliseconds(m_lastCycleTime) : 0;
+  const auto isLong = [&](std::int64_t silence_ms, std::int64_t mostWithoutCycle_ms) {
+    return silence_ms > lifeTick_ms || (silence_ms > lifeTick_ms / 2 && withoutCycle_ms > mostWithoutCycle_ms);
+  };
+  if (!m_lifeTickPending) return isLong(GetSilence_ms(), Patience::cycles_ms / 2) ? AskForLifeTick() : 0;
+  const bool isGone = isLong(GetElapsedMilliseconds(*m_lifeTickPending), Patience::cycles_ms);
+  return isGone ? Raise(error.notResponding, this) : 0;
 }
 
 int ZOstraControllerProxy::Transfer(int trace, ZMessage&& message, int code) {

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "foundation/Patience.h"
 #include "ostra/network/BufferedCycles.h"
 #include "ostra/network/ControllerNetwork.h"
 #include "ostra/network/CycleReader.h"
@@ -11,10 +12,9 @@
 // all that the controller says meanwhile is handled and told to the observers (OstraHint).
 class ZOstraControllerProxy : public ZOstraControllerNetwork {
  public:
-  // After an outage of some seconds, TCP repeats what was lost only seconds after its end.
-  static constexpr std::int64_t longestLateness_ms = 10000;
-
-  ZOstraControllerProxy(const ZSystemInfoController& registration, ControllerSockets connected, ZSocketSet& sockets);
+  // The patience is renewed in each pass, and outlives the proxy.
+  ZOstraControllerProxy(const ZSystemInfoController& registration, ControllerSockets connected, ZSocketSet& sockets,
+                        const Patience& patience);
   ~ZOstraControllerProxy() override;
   bool IsValid() const { return m_valid; }  // one that is not is good for nothing else
 
@@ -38,7 +38,10 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   int StartMeasuring();  // a camera that has been away gets its settings again
   int StopMeasuring();
   int StartStream();
-  int StopStream();
+  // Sends the command once, and waits for the answer and the last cycle, at most so long. When that time is up the
+  // controller IsStopping still, and the next call waits on. Fails when it is to be given up.
+  int StopStream(std::int64_t longest_ms);
+  bool IsStopping() const { return m_stop.has_value(); }
   int Resume();
   int ShutDown(std::uint16_t argument);
   int RunUnitTests();
@@ -48,11 +51,10 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
 
   // A controller is late from the first SetLate until its next cycle is read, or the next stream begins.
   void SetLate();
-  bool IsLate() const { return m_lateSince.has_value(); }
   bool IsTooLate() const;
-  std::int64_t GetPatience_ms() const;  // for a cycle that is on its way
 
-  // Fails for a controller that has closed a connection, or has left a life tick unanswered.
+  // Fails for a controller that has closed a connection, has left a life tick unanswered, or is quite silent in the
+  // middle of a stream.
   int Check();
 
   int FileTransfer(const FileTransferOrder& order);
@@ -66,14 +68,18 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
 
   int GenerateEvent(ZMessage&& message) { return Send(message); }
   int ReactToEvent(const ZMessage& message) override;
+  int ExpectLife(SteadyTime since) override;
 
  private:
-  int Send(ZMessage& message, std::int64_t timeout_ms = 0);  // 0: that which is usual for the message
-  int Command(int trace, ZMessage&& message, int code, std::int64_t timeout_ms = 0);
+  int Send(ZMessage& message);
+  int Command(int trace, ZMessage&& message, int code);
   int Transfer(int trace, ZMessage&& message, int code);
   std::string_view GetCameraSerialNumber() const;  // empty without one
   int SendSettings();
   int WaitUntilReady();
+  int GoOnStopping();
+  int SkipLeftovers();
+  int AskForLifeTick();
   bool IsStreaming() const { return m_state == OstraState::MeasureStream && !m_bufferedCycleObserver; }
 
   template <class Answer>
@@ -96,6 +102,14 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
     SteadyTime made{};
   };
 
+  struct Stop {            // of the stream
+    std::uint16_t number;  // of the message
+    bool isAnswered = false;
+    SteadyTime since{};                        // when it was sent, or answered
+    std::optional<std::uint16_t> lastCycle{};  // its number, as the controller names it
+  };
+
+  const Patience& m_patience;
   ZSystemInfoController m_systemInfo;
   OstraState m_state = OstraState::Undefined, m_cameraState = OstraState::Undefined;
   std::uint8_t m_statusByte = 0;
@@ -103,6 +117,9 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   int m_transferResult = 0;  // of the last file transfer: 0, or why the device refuses it
   int m_alignmentIndex = -1;
   std::optional<SteadyTime> m_lateSince;
+  SteadyTime m_lastCycleTime;                   // or when the stream began
+  bool m_hasSentCycles = false;                 // in this stream
+  std::optional<Stop> m_stop;                   // until it is done
   std::optional<Offer> m_offer;                 // until it is answered
   bool m_cameraConnected = false;               // and the observers have been told
   std::optional<SteadyTime> m_lifeTickPending;  // since when; anything that the controller says answers it

@@ -21,7 +21,7 @@ constexpr std::int64_t cameraTransferStart_ms = 1000;  // until a camera that ha
 
 }  // namespace
 
-int ZOstraControllerProxy::Send(ZMessage& message, std::int64_t timeout_ms) {
+int ZOstraControllerProxy::Send(ZMessage& message) {
   using Link = ZOstraControllerNetwork;
   static constexpr Through<Link> atOnce{&Link::GetCommandConnection, &Link::WaitForReply};
   static constexpr Through<Link> upToDate{&Link::GetCommandConnection, &Link::WaitForReply,
@@ -35,7 +35,7 @@ int ZOstraControllerProxy::Send(ZMessage& message, std::int64_t timeout_ms) {
       upToDate.Ask<ZMessageApplicationPC2Controller_startMeasuring>(answer_ms, messages.startMeasuring.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_stopMeasuring>(stop_ms, messages.stopMeasuring.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_startStream>(answer_ms, messages.startStream.sending),
-      upToDate.Ask<ZMessageApplicationPC2Controller_stopStream>(stop_ms, messages.stopStream.sending),
+      upToDate.Send<ZMessageApplicationPC2Controller_stopStream>(messages.stopStream.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_getLastCycleData>(answer_ms, messages.getLastCycle.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_resume>(answer_ms, messages.resume.sending),
       upToDate.Ask<ZMessageApplicationPC2Controller_fileTransferCamera>(answer_ms,
@@ -46,7 +46,7 @@ int ZOstraControllerProxy::Send(ZMessage& message, std::int64_t timeout_ms) {
       upToDate.Ask<ZMessageApplicationPC2Controller_RequestNumberOfBufferedCycles>(
           answer_ms, messages.countBufferedCycles.sending)};
   LogTrace(traceId, Sending, this, message.GetClassId());
-  const int failed = Issue<Link>(*this, message, requests, messageError.notFromControllerProxy, timeout_ms);
+  const int failed = Issue<Link>(*this, message, requests, messageError.notFromControllerProxy);
   return failed ? Push(error.sending, this) : 0;
 }
 
@@ -69,6 +69,10 @@ int ZOstraControllerProxy::ReactToEvent(const ZMessage& message) {
   const bool isAboutOffer = m_offer && (message.GetInReplyTo() == m_offer->number ||
                                         message.GetClassId() == ZMessageController2ApplicationPC_Error::classId);
   if (isAboutOffer) m_offer.reset();
+  if (m_stop && m_stop->number == message.GetInReplyTo()) {
+    m_stop->isAnswered = true;
+    m_stop->since = {};
+  }
   if (!React(*this, message, reactions, messageError.notForControllerProxy)) return 0;
   const int failed = Push(error.reacting, this);
   if (!isAboutOffer) return failed;
@@ -94,7 +98,8 @@ int ZOstraControllerProxy::OnError(const ZMessageController2ApplicationPC_Error&
 }
 
 int ZOstraControllerProxy::OnClearReceiveBuffer(const ZMessageController2ApplicationPC_clearReceiveBuffer& last) {
-  return m_cycleObserver ? m_cycleObserver->SkipTo(last.value) : 0;
+  if (m_stop && m_cycleObserver) m_stop->lastCycle = last.value;
+  return 0;
 }
 
 int ZOstraControllerProxy::OnRefusal(const ZMessageController2ApplicationPC_Nacknowledgement&) {

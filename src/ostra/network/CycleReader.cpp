@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "core/IgnoreFault.h"
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
-#include "net/NetObjectErrors.h"
 #include "ostra/network/ControllerProxy.h"
 #include "ostra/network/CycleReaderErrors.h"
 #include "ostra/wire/messages/ControllerMessageErrors.h"
@@ -63,20 +61,5 @@ int ZOstraControllerObserverCycleData::Confirm() {
     return Push(isPose ? controllerMessageError.cycle6D.reacting : controllerMessageError.cycleXYZ.reacting, this);
   }
   m_receivedCount = 0;
-  return 0;
-}
-
-int ZOstraControllerObserverCycleData::SkipTo(std::uint16_t lastNumber) {
-  for (const ZStopwatch watch; m_cycle.GetCycleNumber() != lastNumber;) {
-    bool read = false;
-    if (const int failed = NextCycle(m_proxy.GetPatience_ms(), read)) return failed;
-    if (read && watch.GetElapsedMilliseconds() < ZOstraControllerProxy::longestLateness_ms) continue;
-    // The number of an invalid cycle need not be the one that the controller names. And one that has not been triggered
-    // yet may name the last cycle of an earlier measurement, which does not come again.
-    if (m_receiveObject->invalidCycle) return 0;
-    Raise(netObjectError.nothingArrived, this);
-    IgnoreFault(Push(controllerMessageError.clearReceiveBuffer.reacting, this), this);
-    return 0;
-  }
   return 0;
 }

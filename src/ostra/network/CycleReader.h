@@ -18,8 +18,8 @@ class ZOstraControllerObserverCycleData {
 
   OstraCycle& GetCycle() { return m_cycle; }  // the last one that was read
 
+  bool IsInvalid() const { return m_receiveObject->invalidCycle; }  // the controller has marked that cycle so
   int NextCycle(std::int64_t timeout_ms, bool& read);
-  int SkipTo(std::uint16_t lastNumber);  // drops what a stream that has ended left behind
 
  private:
   int Confirm();

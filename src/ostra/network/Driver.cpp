@@ -130,8 +130,8 @@ constexpr TraceNames names[] = {{traceId,
 // together, their memory is allocated before a run begins: 272 KB for each marker. Cycles with more markers take so
 // long that there is time to allocate when they arrive.
 constexpr int usualCycles = 1000, mostPreparedMarkers = 500;
-// There is room for those of the time for which a controller may be late, up to this number of markers in all of them:
-// 272 MB. What the buffer cannot hold waits in the connections.
+// There is room for those that come while a device is waited for, up to this number of markers in all of them: 272 MB.
+// What the buffer cannot hold waits in the connections.
 constexpr int mostLateMarkers = 1000000;
 constexpr std::int64_t longestLag_ms = 5000;  // a short stall costs nothing
 
@@ -186,7 +186,8 @@ void ZOstraDriver::GoOnConnecting() {
 void ZOstraDriver::ListController(ZOstraControllerConnector& connector) {
   const ZSystemInfoController& registration = connector.GetRegistration();
   if (const int refused = m_controllerList.MayAddController(registration.serialNumber)) return OnRefused(refused);
-  auto proxy = std::make_unique<ZOstraControllerProxy>(registration, connector.TakeSockets(), m_sockets);
+  auto proxy = std::make_unique<ZOstraControllerProxy>(registration, connector.TakeSockets(), m_sockets,
+                                                       m_controllerList.GetPatience());
   if (!proxy->IsValid() || m_controllerList.AddController(std::move(proxy), *this))
     IgnoreFault(Push(error.addingController, this), this);
 }
@@ -199,7 +200,9 @@ int ZOstraDriver::AddCamera(const ZSystemInfoCamera& camera) {
   return 0;
 }
 
-int ZOstraDriver::Go() {
+int ZOstraDriver::Go(bool areSetsWanted) {
+  m_alignmentBuffer.SetWanted(areSetsWanted);
+  if (!areSetsWanted) m_lag.reset();
   GoOnConnecting();
   if (CheckAllControllers()) return Push(error.going, this);
   const OstraState state = GetState();
@@ -221,11 +224,11 @@ int ZOstraDriver::Initialise(std::span<const int> cameraIndexMap, std::span<cons
   const ZOstraCycleSettings& settings = cycleSettings.front();
   const int count = m_controllerList.GetNumberOfControllers();
   const int markers = std::max(count * settings.GetTotalStroberPulses(), 1);
-  const std::int64_t lateCycles =
-      ZOstraControllerProxy::longestLateness_ms * 1000 / std::max<std::int64_t>(settings.cyclePeriod, 1);
+  constexpr std::int64_t wait_us = Patience::cycles_ms * 1000 * 4 / 3;
+  const std::int64_t lateCycles = wait_us / std::max<std::int64_t>(settings.cyclePeriod, 1);
   const auto capacity = static_cast<int>(std::min<std::int64_t>(lateCycles, mostLateMarkers / markers));
   m_alignmentBuffer = {count, usualCycles, markers <= mostPreparedMarkers ? OstraCycle(settings, true) : OstraCycle(),
-                       count > 1 ? capacity - usualCycles : 0};
+                       capacity - usualCycles};
   return 0;
 }
 

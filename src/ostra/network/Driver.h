@@ -25,7 +25,9 @@ class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
   explicit ZOstraDriver(ZSocketSet& sockets);  // wakes the core when a controller sends something
   ~ZOstraDriver() override;
 
-  int Go();  // once in each pass: supervises the controllers, and reads what they have streamed
+  // Once in each pass: supervises the controllers, and reads what they have streamed. When the sets are not wanted now,
+  // they wait: then the server is not too slow.
+  int Go(bool areSetsWanted = true);
 
   // The map has an entry for each controller of GetSystemInfo: the index of its settings, and its place in each set.
   int Initialise(std::span<const int> cameraIndexMap, std::span<const ZOstraCycleSettings> cycleSettings,

@@ -145,8 +145,8 @@ std::string CycleFrame(std::uint16_t number, int controller = 1) {
   return frame;
 }
 
-void SendFirstCycles(int count, Controller& controller) {
-  for (int number = 0; number < count; ++number)
+void SendCycles(int first, int count, Controller& controller) {
+  for (int number = first; number < first + count; ++number)
     controller.SendData(CycleFrame(static_cast<std::uint16_t>(number), controller.GetNumber()));
 }
 
@@ -154,13 +154,13 @@ TEST_F(Driver, AControllerWhoseCyclesComeLateLosesNothingAndTheOthersAreServed) 
   Play({.count = 2});
   settings.cyclePeriod = 1000;
   ASSERT_TRUE(Start());
-  controllers->With(2, [](Controller& second) { SendFirstCycles(5000, second); });
+  controllers->With(2, [](Controller& second) { SendCycles(0, 5000, second); });
   ASSERT_TRUE(GoUntil([&, confirmed = 0]() mutable {
     for (const Request& request : controllers->TakeRequests(2))
       confirmed += request.classId == 238 ? NumberAt(request.body, 0) : 0;
     return confirmed > 4950;
   }));
-  controllers->With(1, [](Controller& first) { SendFirstCycles(5000, first); });
+  controllers->With(1, [](Controller& first) { SendCycles(0, 5000, first); });
   for (int number = 0; number < 5000; ++number) ASSERT_EQ(NextSet(), std::to_string(number) + ":1,2");
   EXPECT_EQ(faults, Texts{});
 }
@@ -181,26 +181,79 @@ TEST_F(Driver, AServerThatFallsBehindSaysSoAndLosesNothing) {
   EXPECT_EQ(faults.size(), 1U);
 }
 
+// Clients wait during a command, and give the server up after ten seconds.
 TEST_F(Driver, AStopWaitsForALateControllerButNotForEver) {
-  std::atomic<bool> isGone = false;
-  Play({.count = 2, .answer = Instead(236, [&](Controller& controller, unsigned request) {
-                      if (isGone) return;
-                      controller.Send(258, U16(49));
-                      SleepMilliseconds(1500);
-                      SendFirstCycles(50, controller);
-                      controller.Report(Controller::Measure);
-                      controller.Send(250, {}, request);
-                    })});
-  for (const bool comesBack : {true, false}) {
+  const struct {
+    const char* what;
+    bool answersAtOnce, comesBack;
+  } cases[] = {{"its last cycles are late", true, true},
+               {"all is late", false, true},
+               {"its last cycles are lost", true, false},
+               {"it is gone", false, false}};
+  const auto obey = [](Controller& first, unsigned request) {
+    first.Send(258, U16(49));
+    first.Report(Controller::Measure);
+    first.Send(250, {}, request);
+  };
+  std::atomic<bool> answersAtOnce, hasOtherStopped;
+  std::atomic<unsigned> unanswered;
+  Play({.count = 2, .answer = [&](Controller& controller, const Request& request) {
+          if (controller.GetNumber() == 2) return hasOtherStopped = hasOtherStopped || request.classId == 236, false;
+          if (request.classId != 236) return !answersAtOnce && request.classId == 242;
+          unanswered = request.sequenceNumber;
+          if (answersAtOnce) obey(controller, request.sequenceNumber);
+          return true;
+        }});
+  for (const auto& [what, isPrompt, comesBack] : cases) {
+    SCOPED_TRACE(what);
+    if (Listed() == 1) {
+      driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(1)));
+      ASSERT_EQ(Register(1), 0);
+      ASSERT_TRUE(GoUntil([&] { return Listed() == 2 && driver.GetSystemInfo().cameras.empty(); }));
+    }
+    answersAtOnce = true;
     ASSERT_TRUE(Start());
-    controllers->With(2, [](Controller& second) { SendFirstCycles(50, second); });
-    ASSERT_FALSE(sockets.SelectReadable(10000) || driver.Go());
-    isGone = !comesBack;
+    for (const int number : {1, 2}) controllers->With(number, [](Controller& one) { SendCycles(0, 40, one); });
+    EXPECT_TRUE(NextSet().starts_with("0:"));
+
+    faults.clear();
+    answersAtOnce = isPrompt;
+    hasOtherStopped = false;
+    const ZStopwatch watch;
+    std::jthread network([&, isLate = comesBack] {
+      SleepMilliseconds(2500);
+      EXPECT_TRUE(hasOtherStopped);
+      if (!isLate) return;
+      controllers->With(1, [&](Controller& first) {
+        if (!answersAtOnce.exchange(true)) obey(first, unanswered);
+        SendCycles(40, 10, first);
+      });
+    });
     EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+    EXPECT_LT(watch.GetElapsedMilliseconds(), 8000);
     EXPECT_EQ(driver.GetState(), OstraState::Ready);
     EXPECT_EQ(Listed(), comesBack ? 2 : 1);
     EXPECT_EQ(faults.size(), comesBack ? 0U : 1U);
+    if (!comesBack) continue;
+
+    ASSERT_FALSE(driver.StartMeasuring() || driver.StartStream());
+    for (const int number : {1, 2}) controllers->With(number, [](Controller& one) { SendCycles(100, 1, one); });
+    EXPECT_EQ(NextSet(), "100:1,2") << "a cycle of the former stream";
+    controllers->With(1, [](Controller& first) { SendCycles(49, 1, first); });
+    ASSERT_EQ(driver.StopMeasuring(), 0);
   }
+}
+
+TEST_F(Driver, AStopEndsTheMeasurementWhenTheLastControllerIsGone) {
+  std::atomic<bool> isGone = false;
+  Play({.answer = [&](Controller&, const Request&) { return isGone.load(); }});
+  ASSERT_TRUE(Start());
+  isGone = true;
+  const ZStopwatch watch;
+  EXPECT_EQ(driver.StopMeasuring(), 35005);
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 8000);
+  EXPECT_TRUE(ErrorCodes().ends_with(":10319")) << ErrorCodes();
+  EXPECT_EQ(driver.GetState(), OstraState::Error);
 }
 
 TEST_F(Driver, ALastCycleThatDoesNotComeIsToldAndCostsNoController) {
@@ -464,12 +517,19 @@ TEST_F(Driver, WithoutAStreamEachControllerIsAskedForOneCycleUntilTheBufferIsFul
   EXPECT_EQ(Listed(), 2);
 }
 
+// The first one stops only when its cycle is over. It is waited for since it answers the life ticks meanwhile: one that
+// said nothing for so long would be given up.
 TEST_F(Driver, TimeSpentWaitingForOneControllerIsNotHeldAgainstTheOthers) {
-  Play({.count = 2, .answer = Instead(234, [](Controller& controller, unsigned request) {
-                      SleepMilliseconds(20500);
-                      controller.Report(Controller::Ready);
-                      controller.Send(250, {}, request);
-                    })});
+  std::optional<std::pair<unsigned, ZStopwatch>> stop;
+  Play({.count = 2, .answer = [&](Controller& controller, const Request& request) {
+          if (controller.GetNumber() != 1) return false;
+          if (stop && stop->second.GetElapsedMilliseconds() > 20500) {
+            controller.Report(Controller::Ready);
+            controller.Send(250, {}, std::exchange(stop, {})->first);
+          }
+          if (request.classId == 234) stop.emplace(request.sequenceNumber, ZStopwatch());
+          return request.classId == 234;
+        }});
   ASSERT_FALSE(Initialise() || driver.StartMeasuring() || driver.StopMeasuring());
   Requests(2);
   EXPECT_TRUE(GoUntil([&] { return Requests(2) == std::vector{242U}; }));

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <algorithm>
+
+#include "foundation/Stopwatch.h"
+
+// How long the server waits for devices. A network can be away for seconds, and TCP then repeats what was lost ever
+// later. So who owes cycles is waited for, and what the others measure meanwhile waits with him. After `cycles_ms` he
+// is given up, which costs him alone. Who has no trigger owes nothing, as long as he answers.
+//
+// A command waits too, but nobody serves the clients meanwhile, and they give the server up after ten seconds. So all
+// that is waited for between two passes shares one time: see IsOver.
+class Patience {
+ public:
+  static constexpr std::int64_t cycles_ms = 10000;
+
+  // So many cycles of this period come until a silent device has been given up. More than those of 1,000 Hz are not
+  // kept, for the sake of memory.
+  static constexpr int CountCycles(std::int64_t period_us) {
+    constexpr std::int64_t fewest = 20, most = 10000;
+    return static_cast<int>(std::clamp(cycles_ms * 1000 / std::max<std::int64_t>(period_us, 1), fewest, most));
+  }
+
+  void Renew() { m_lastPass = {}; }  // in each pass
+
+  // In a command: whether somebody from whom nothing has come for so long is waited for no longer. One who answers has
+  // the time that he needs.
+  bool IsOver(std::int64_t silence_ms) const {
+    constexpr std::int64_t longestCommand_ms = 6500, shortestSilence_ms = 1000;
+    return silence_ms > shortestSilence_ms && GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;
+  }
+
+ private:
+  SteadyTime m_lastPass;
+};
