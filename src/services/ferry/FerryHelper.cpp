@@ -59,6 +59,10 @@ std::string GetAddress(const platform::NetworkAdapter& adapter) {
   return adapter.isUp && !adapter.addresses.empty() ? ToDottedAddress(adapter.addresses.front()) : noAddress;
 }
 
+bool HasAddress(const platform::NetworkAdapter& adapter, const std::string& address) {
+  return adapter.isUp && std::ranges::count(adapter.addresses, address, ToDottedAddress) > 0;
+}
+
 // The answer to the client has no room for the system's reason.
 bool Failed(std::error_code reason, const char* symbol) {
   if (reason) std::fprintf(stderr, "ROOT ERROR: %s\n%s\n", symbol, reason.message().c_str());
@@ -98,7 +102,7 @@ std::optional<FerryHelper::Way> FerryHelper::FindAdapterByConnectionName(const s
 std::optional<FerryHelper::Way> FerryHelper::FindAdapterByAddress(const std::string& address) const {
   std::vector<platform::NetworkAdapter> adapters;
   if (!ListNetworkAdapters(adapters)) return std::nullopt;
-  const auto found = std::ranges::find(adapters, address, GetAddress);
+  const auto found = std::ranges::find_if(adapters, [&](const auto& adapter) { return HasAddress(adapter, address); });
   if (found == adapters.end()) return std::nullopt;
   return Way{address, found->index};
 }
@@ -118,8 +122,8 @@ int FerryHelper::TestNetworkConnection() {
   if (!ListNetworkAdapters(adapters)) return Raise(error.noHostAddresses, this);
   // An adapter that was removed and made anew counts as lost, even if it has the same address: only when they hear of a
   // loss do clients join their multicast group again, on the new adapter.
-  const auto hasGateway = [&, gateway = ParseDottedAddress(GetGatewayIPaddress())](const auto& adapter) {
-    return adapter.index == m_adapter && adapter.isUp && std::ranges::count(adapter.addresses, gateway) > 0;
+  const auto hasGateway = [&](const auto& adapter) {
+    return adapter.index == m_adapter && HasAddress(adapter, GetGatewayIPaddress());
   };
   if (std::ranges::none_of(adapters, hasGateway)) return Raise(error.gatewayDown, this);
   LogTrace(traceId, Tested, this);

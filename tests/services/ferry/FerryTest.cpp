@@ -117,8 +117,10 @@ TEST_F(Ferry, TellsWhetherTheNetworkIsUpAndAddsItsRoutesAgain) {
   FerryProgram ferry;
   for (const char* device : {"10.7.0.7", "10.9.0.9"}) ASSERT_EQ(m_proxy.AddRoute(device), 0);
   ASSERT_EQ(m_proxy.DeleteRoute("10.9.0.9"), 0);
+  Ip("address add 10.4.0.1/24 dev camera");  // the first one comes back behind it
   const std::pair<const char*, const char*> outages[] = {
       {"link set camera down", "link set camera up"},
+      {"address delete 10.1.0.1/24 dev camera", "address add 10.1.0.1/24 dev camera"},
       {"address flush dev camera", "address add 10.1.0.1/24 dev camera"}};
   for (const auto& [begin, end] : outages) {
     Ip(begin);
