@@ -144,6 +144,28 @@ TEST(DoubleConnectionAcceptor, LosesNobodyOfACrowd) {
   for (auto& client : crowd) EXPECT_TRUE(acceptor.Serve([&] { return client.get()->IsAdmitted(); }));
 }
 
+TEST(DoubleConnectionAcceptor, HasAPlaceForWhoeverComes) {
+  constexpr int moreThanPlaces = 200;
+  Acceptor acceptor;
+  acceptor.Open();
+  const auto introduce = [&] { return acceptor.Connect({.comesNoFurther = true}); };
+  const auto slow = introduce();
+  for (int i = 0; i < moreThanPlaces; ++i) ASSERT_NE(introduce()->GetAnswer(), "") << i << " have come and gone";
+  const std::string& answer = slow->GetAnswer();  // ends with the token and an empty text
+  peers::Connection second(secondaryPort);
+  second.Send(peers::Frame(1424, answer.substr(answer.size() - 4, 2)));
+  while (!acceptor.primary && !second.IsClosed(0)) acceptor.Go();
+  EXPECT_TRUE(acceptor.primary) << "others have gone, so nobody had to make room";
+
+  std::vector<std::unique_ptr<peers::TwoConnectionClient>> idlers;
+  for (int i = 0; i < moreThanPlaces; ++i) {
+    idlers.push_back(introduce());
+    ASSERT_NE(idlers.back()->GetAnswer(), "") << i << " stay";
+  }
+  EXPECT_TRUE(idlers.front()->GetPrimary().IsClosed());
+  EXPECT_FALSE(idlers.back()->GetPrimary().IsClosed(0));
+}
+
 TEST(DoubleConnectionAcceptor, SendsASilentCallerAwayWhileOthersComeAndGo) {
   Acceptor acceptor(1000);
   acceptor.Open();

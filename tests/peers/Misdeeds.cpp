@@ -47,7 +47,7 @@ TwoConnectionClient::TwoConnectionClient(std::uint16_t primaryPort, std::uint16_
   m_primary.Send(Frame(manifest, I32(2) + I32(0) + Text(knobs.identity) + Text(knobs.description) + Text("")));
   m_answer = ReceiveFrame(m_primary);  // two texts, then the token; the first is empty when the client is admitted
   constexpr std::size_t error = 8, reason = error + 2;
-  if (m_answer.size() < reason + 2 || ReadU16(m_answer, error) != 0) return;
+  if (m_answer.size() < reason + 2 || ReadU16(m_answer, error) != 0 || knobs.comesNoFurther) return;
   const unsigned given = ReadU16(m_answer, reason + 2 + ReadU16(m_answer, reason));
 
   m_secondary = std::make_unique<Connection>(secondaryPort, knobs.receiveBuffer);

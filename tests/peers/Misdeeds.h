@@ -22,8 +22,9 @@ std::vector<Misdeed> DatagramMisdeeds();  // on a UDP port for messages
 
 // A client that asks for two connections and then gets the second one wrong.
 struct HandshakeKnobs {
-  int tokenError = 0;     // added to the token that it was given
-  int tokenDelay_ms = 0;  // between the second connection and its token
+  bool comesNoFurther = false;  // than to its answer on the first port
+  int tokenError = 0;           // added to the token that it was given
+  int tokenDelay_ms = 0;        // between the second connection and its token
   std::string identity = "stranger", description = "<Client/>";
   int receiveBuffer = 0;  // of the second connection: a small one is soon full
 };

@@ -9,6 +9,7 @@
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/connections/HandshakeMessages.h"
+#include "platform/network/Sockets.h"
 
 namespace {
 
@@ -62,6 +63,7 @@ constexpr TraceNames names[] = {{traceId,
 // Callers for whom the acceptor's list has no room wait in this queue of the operating system. If that were full too, a
 // caller's next attempt would come only a second later.
 constexpr int systemBacklog = 128;
+constexpr std::size_t mostAdmitted = 128;
 constexpr std::int64_t firstWord_ms = 250;  // a client speaks at once, but its machine may be busy
 
 }  // namespace
@@ -181,7 +183,6 @@ int ZDoubleConnectionAcceptor::Hear(Port& port, Caller& speaker, std::unique_ptr
 }
 
 int ZDoubleConnectionAcceptor::NegotiatePrimary() {
-  if (std::ssize(m_admitted) >= systemBacklog) return 0;
   Caller client;
   std::unique_ptr<ZMessage> message;
   if (const int failed = Hear(m_primary, client, message)) return failed;
@@ -197,8 +198,18 @@ int ZDoubleConnectionAcceptor::NegotiatePrimary() {
   accept.token = NextToken();
   if (client.connection->Send(accept)) return Push(error.going, this);
   if (refused) return 0;
+  if (m_admitted.size() >= mostAdmitted) GiveUpOne();
   m_admitted.push_back({std::move(client.connection), manifest->description, m_token});
   return 0;
+}
+
+// One who has closed his connection, or else the oldest. Nobody leaves before his place is needed: he may only have
+// ended his side of the connection, or his token may still be on its way.
+void ZDoubleConnectionAcceptor::GiveUpOne() {
+  const auto gone = std::ranges::find_if(m_admitted, [](const Admitted& client) {
+    return platform::HasPeerClosed(client.primary->GetSocket()->GetHandle());
+  });
+  m_admitted.erase(gone == m_admitted.end() ? m_admitted.begin() : gone);
 }
 
 // Random, and different from the tokens of all clients that are still expected: the late second connection of one

@@ -76,6 +76,7 @@ class ZDoubleConnectionAcceptor {
   int Hear(Port& port, Caller& speaker, std::unique_ptr<ZMessage>& message);
   int NegotiatePrimary();
   int NegotiateSecondary();
+  void GiveUpOne();
   std::uint16_t NextToken();
   void ChangeState(State state);
 
@@ -84,6 +85,6 @@ class ZDoubleConnectionAcceptor {
   Port m_primary, m_secondary;
   ZStopwatch m_openRetry;
 
-  std::vector<Admitted> m_admitted;
+  std::vector<Admitted> m_admitted;  // the oldest first
   std::uint16_t m_token = 0;
 };
