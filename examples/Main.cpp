@@ -50,7 +50,8 @@ class Measurement : public ZResultDocumentCallbackHandler,
   explicit Measurement(ZTarnConnection& tarn) : m_tarn(tarn) {}
 
   bool HasFailed() const { return m_hasFailed; }
-  int GetWriteError() const { return m_writeError; }  // an errno
+  int GetWriteError() const { return m_writeError; }                    // an errno
+  bool HasNewCycles() { return std::exchange(m_hasNewCycles, false); }  // since it was asked last
 
   int Begin(const std::string& document) {
     m_tarn.RegisterEventNotificationHandler(this);
@@ -82,16 +83,17 @@ class Measurement : public ZResultDocumentCallbackHandler,
     for (const auto& value : values) Print(*value);
     std::printf("\n");
     if (std::fflush(stdout) != 0 || std::ferror(stdout)) m_writeError = errno;
+    m_hasNewCycles = true;
   }
   // Somebody else may have ended it, or a fault.
   bool IsOver() {
     const bool wasUnderWay = std::exchange(m_wasUnderWay, IsUnderWay());
     return wasUnderWay && !m_wasUnderWay;
   }
-  void Stop() {
-    if (m_isGuest || !m_run.IsValid()) return;
+  bool Stop() {  // false when it has none to stop; that of somebody else goes on
+    if (m_isGuest || !m_run.IsValid()) return false;
     m_run.QueueInputStop();
-    m_run.QueueInputDisarm();
+    return !m_run.QueueInputDisarm();
   }
 
  private:
@@ -144,13 +146,15 @@ class Measurement : public ZResultDocumentCallbackHandler,
     } else if (const auto* time = ValueAs<ZValueTime>(&value)) {
       std::printf("  %.6f s", static_cast<double>(time->GetTime()) * 1e-9);
     } else {
-      std::printf("  %g", value.GetValue());
+      const double number = value.GetValue();
+      const bool isLarge = std::abs(number) >= 1000;  // then six digits tell less than those of a point
+      std::printf("  %.*g", isLarge ? 15 : 6, isLarge ? Rounded(number, 1000) : number);
     }
   }
 
   ZTarnConnection& m_tarn;
   ZTarnMeasurementHandle m_run;
-  bool m_isGuest = false, m_wasUnderWay = false, m_hasFailed = false;
+  bool m_isGuest = false, m_wasUnderWay = false, m_hasFailed = false, m_hasNewCycles = false;
   int m_writeError = 0;
 };
 
@@ -178,28 +182,38 @@ int main(int argumentCount, char** arguments) {
   std::fprintf(stderr, "Found one on %s.\n", address.c_str());
 
   platform::HoldEndRequests();  // until now there was nothing to end in order
-  std::atomic<bool> isOver = false;
-  platform::EndRequests endRequests([&] { isOver = true; });
+  std::atomic<bool> isInterrupted = false;
+  platform::EndRequests endRequests([&] { isInterrupted = true; });
   if (measurement.Begin(document)) return Fail();
-  while (!isOver && !measurement.HasFailed() && measurement.GetWriteError() == 0) {
-    tarn.HandleEvents();
-    if (tarn.IsDisconnected()) {
-      std::fprintf(stderr, "The server has gone.\n");
-      return 1;
-    }
-    if (measurement.IsOver()) {
-      const bool isFault = tarn.GetServerState() == TarnState::Error;
-      std::fprintf(stderr, isFault ? "A fault has ended the measurement.\n" : "The measurement has ended.\n");
-      return isFault;
-    }
+  const auto goesOn = [&] {
     SleepMilliseconds(1);
+    tarn.HandleEvents();
+    return !isInterrupted && !tarn.IsDisconnected() && !measurement.HasFailed() && measurement.GetWriteError() == 0;
+  };
+  bool isOver = false;
+  while (!isOver && goesOn()) isOver = measurement.IsOver();
+  const bool isFault = tarn.GetServerState() == TarnState::Error;
+  const bool isEndedByUser = isInterrupted.exchange(false);
+
+  if (isOver || measurement.Stop()) {  // what was measured until then may still be on its way
+    for (ZStopwatch silence; silence.GetElapsedMilliseconds() < 1000 && goesOn();) {
+      if (measurement.HasNewCycles()) silence.Start();
+    }
   }
-  measurement.Stop();
+  const bool isServerGone = tarn.IsDisconnected() && !isEndedByUser;
   tarn.DisconnectFromTarn();
   if (const int error = measurement.GetWriteError();
       error != 0 && error != EPIPE) {  // who closes a pipe has seen enough
     std::fprintf(stderr, "The values cannot be written: %s.\n", std::strerror(error));
     return 1;
+  }
+  if (isServerGone) {
+    std::fprintf(stderr, "The server has gone.\n");
+    return 1;
+  }
+  if (isOver) {
+    std::fprintf(stderr, isFault ? "A fault has ended the measurement.\n" : "The measurement has ended.\n");
+    return isFault;
   }
   return measurement.HasFailed();
 }
