@@ -24,7 +24,8 @@ class ZErrorHandler : public ZErrorTree {
   bool SaveMessageMap() const;  // as "ErrorMap.csv" in the current folder
   void BuildMessageMap();       // from the catalogue: one message for each root error
 
-  // Fills each ${name} of a message from the definitions $name="value" in the texts of errors.
+  // Fills each ${name} of a message from the definitions $name="value" in the texts of errors. One that nobody has
+  // told, such as an older peer, is left out.
   static std::string ExpandParameters(std::string_view message, std::string_view errorText);
 
  private:

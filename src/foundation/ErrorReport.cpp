@@ -56,6 +56,12 @@ std::string Replace(std::string_view text, std::string_view what, std::string_vi
   return replaced.append(text);
 }
 
+// What only leads to a reference is left out with it: "sensor 4 of ${SerialNumber} too high", "no link: ${reason}."
+void DropLeadIn(std::string& text) {
+  text.erase(text.find_last_not_of(": ") + 1);
+  if (constexpr std::string_view link = " of"; text.ends_with(link)) text.erase(text.size() - link.size());
+}
+
 bool TakeNumber(std::string_view& line, int& number) {
   std::string_view field = TakeField(line, ';');
   field.remove_prefix(std::min(field.find_first_not_of(" \t"), field.size()));
@@ -109,14 +115,15 @@ std::string ZErrorHandler::ExpandParameters(std::string_view message, std::strin
     message.remove_prefix(start + 1);
     if (message.starts_with('{')) {
       const auto end = message.find('}');
-      const std::string_view reference = message.substr(0, end == message.npos ? end : end + 1);
-      const auto parameter = end == message.npos ? parameters.end() : parameters.find(message.substr(1, end - 1));
-      if (parameter != parameters.end()) {
+      if (end == message.npos) return expanded.append("$").append(message);
+      const auto parameter = parameters.find(message.substr(1, end - 1));
+      const bool isKnown = parameter != parameters.end() && !parameter->second.empty();
+      if (isKnown) {
         expanded += parameter->second;
       } else {
-        expanded.append("$").append(reference);
+        DropLeadIn(expanded);
       }
-      message.remove_prefix(reference.size());
+      message.remove_prefix(end + 1);
     } else if (!message.empty()) {
       expanded += '$';  // written "$$"
       message.remove_prefix(1);

@@ -26,7 +26,9 @@ TEST(ErrorReport, FillsParametersIn) {
   const struct {
     const char *message, *errorText, *expected;
   } cases[] = {{"File ${filepath} is missing", "Open failed($filepath=\"a$b.xml\")", "File a$b.xml is missing"},
-               {"File ${filepath} is missing", "Open failed", "File ${filepath} is missing"},
+               {"File ${filepath} is missing", "Open failed", "File is missing"},
+               {"sensor ${Sensor} of ${Serial} too high. (X)", "($Sensor=\"0\")", "sensor 0 too high. (X)"},
+               {"Probe ${Serial} has broken leds: ${Leds}. (X)", "($Leds=\"\")", "Probe has broken leds. (X)"},
                {"${a}${b}", "The file ${a} $=\"0\" $a=\"1\"$b=\"2\"$a=\"3\"", "12"},
                {"${ab", "$a=\"1\"$ab=\"2\"", "${ab"},
                {"cost $$5", "", "cost $5"},
