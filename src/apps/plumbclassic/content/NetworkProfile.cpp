@@ -40,10 +40,7 @@ std::string* ZNetworkProfile::GetCameraName(const std::string& serialNumber) {
 
 ZOstraControllerData* ZNetworkProfile::AddControllerProfile(const ZOstraControllerData& controller) {
   std::unique_ptr<ZOstraControllerData>& profile = m_controllers[controller.GetSystemInfo()->serialNumber];
-  if (!profile) {
-    profile = std::make_unique<ZOstraControllerData>();
-    for (ZOstraPortData& port : profile->GetPorts()) port.SetName("", false);
-  }
+  if (!profile) profile = std::make_unique<ZOstraControllerData>();
   return profile.get();
 }
 

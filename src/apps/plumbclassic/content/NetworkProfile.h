@@ -8,12 +8,11 @@
 
 namespace classic {
 
-// The names that the user has given, by the serial numbers of the devices: a device keeps its name wherever it is
+// The names of devices that the user has renamed, by their serial numbers: a device keeps its name wherever it is
 // connected.
 class ZNetworkProfile : public Registered<ZNetworkProfile, 558, "ZNetworkProfile"> {
  public:
-  // A controller's profile is a controller that stands alone, and is used for nothing but its names: those that the
-  // user has not given are empty. Null for none.
+  // A controller's profile is a controller that stands alone, and is used for nothing but its names. Null for none.
   legacy::ZOstraControllerData* GetControllerProfile(const std::string& serialNumber);
   std::string* GetCameraName(const std::string& serialNumber);
 

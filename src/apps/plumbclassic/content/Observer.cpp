@@ -40,14 +40,19 @@ ZOstraNodeData* FindCounterpart(const ZOstraNodeData& node, ZOstraControllerData
   return &profile;
 }
 
-// What ports and markers are called by themselves tells the place of their controller, which may have changed. Older
-// files hold such names too.
+// What ports and markers are called by themselves tells the place of their controller, which may have changed.
 bool IsGivenByUser(std::string_view name) {
   for (const std::string_view kind : {"Port ", "marker "}) {
     const bool isOfKind = name.starts_with(kind) && name.find('-') != name.npos;
     if (isOfKind && name.find_first_not_of("0123456789-SP", kind.size()) == name.npos) return false;
   }
   return !name.empty();
+}
+
+void StoreUnlessGiven(const ZOstraNodeData& node, ZOstraControllerData& profile) {
+  while (!FindCounterpart(node, profile)) profile.GetPort(node.GetParent()->GetIndex()).AddMarker("", false);
+  ZOstraNodeData& stored = *FindCounterpart(node, profile);
+  if (!IsGivenByUser(stored.GetName())) stored.SetName(node.GetName(), false);
 }
 
 }  // namespace
@@ -115,8 +120,14 @@ void ZPlumbClassicObserver::StoreName(const ZOstraNodeData& node) {
     *m_profile.GetCameraName(camera->GetSystemInfo()->serialNumber) = node.GetName();
     return;
   }
-  ZOstraControllerData& profile = *m_profile.AddControllerProfile(ControllerOf(node));
-  while (!FindCounterpart(node, profile)) profile.GetPort(node.GetParent()->GetIndex()).AddMarker("", false);
+  // Older versions of this program take every name from the file, also those that nobody has given.
+  const ZOstraControllerData& controller = ControllerOf(node);
+  ZOstraControllerData& profile = *m_profile.AddControllerProfile(controller);
+  StoreUnlessGiven(controller, profile);
+  for (const ZOstraPortData& port : controller.GetPorts()) {
+    StoreUnlessGiven(port, profile);
+    for (const auto& marker : port.GetMarkers()) StoreUnlessGiven(*marker, profile);
+  }
   FindCounterpart(node, profile)->SetName(node.GetName(), false);
 }
 

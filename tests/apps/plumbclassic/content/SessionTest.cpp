@@ -231,7 +231,7 @@ TEST_F(SessionTest, NamesFollowTheSerialNumberAndOutliveTheProgram) {
   EXPECT_EQ(loaded.GetControllerProfile("OCT-SIM01"), nullptr);
   ASSERT_NE(loaded.GetControllerProfile("OCT-SIM02"), nullptr);
   const gui::Cells markers = ListDeviations(*loaded.GetControllerProfile("OCT-SIM02"));
-  EXPECT_EQ(markers.at(1)[0].text + markers.at(2)[0].text, "toe");
+  EXPECT_EQ(markers.at(1)[0].text + markers.at(2)[0].text, "marker 2-3-2toe") << "older versions show both";
 
   m_driver->ListControllers({2});  // which builds its ports anew
   ASSERT_TRUE(PollUntil([&] { return m_network.GetNumberOfControllers() == 1; }));
@@ -253,12 +253,14 @@ TEST_F(SessionTest, WhatNobodyHasNamedIsCalledAfterItsPlace) {
   ZOstraControllerData& older = *m_names.AddControllerProfile(Controller(0));
   older.GetPort(3).SetName("Port 1-3", false);
   older.GetPort(3).AddMarker("marker 1-3-1", false);
+  older.GetPort(2).SetName("", false);  // as some have it, which older ones cannot use
   Controller(0).GetPort(3).GetMarker(1)->SetName("knee", true);
 
   m_driver->ListControllers({});
   m_driver->ListControllers({2, 1});
   EXPECT_TRUE(listsPort(0, "Port 1-3, marker 1-3-1, marker 1-3-2"));
   EXPECT_TRUE(listsPort(1, "Port 2-3, marker 2-3-1, knee"));
+  EXPECT_EQ(older.GetPort(2).GetName(), "Port 2-2");
 }
 
 TEST_F(SessionTest, TheServiceKeysReachTheDriver) {
