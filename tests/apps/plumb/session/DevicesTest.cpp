@@ -296,6 +296,9 @@ TEST_F(Devices, EachKindOfEventHasItsLine) {
   expect(ZCoreDeviceHardwareAlarmEventTemperature("D", 130818, 4, "OSC-12345"),
          "Hardware alarm from D\n\tCamera hardware alarm: temperature of sensor 4 of OSC-12345 too high. "
          "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_TEMPHIGH)\nError Codes: 130818");
+  expect(ZCoreDeviceHardwareAlarmEventTemperature("D", 130818, 4),  // from an older server
+         "Hardware alarm from D\n\tCamera hardware alarm: temperature of sensor 4 too high. "
+         "(ZCOREDEVICEHARDWAREALARMEVENT_CAMERA_TEMPHIGH)\nError Codes: 130818");
   EXPECT_EQ(Notify(ZCoreEvent()), Lines());
 
   listener.OnStateChange(TarnState::Armed);
