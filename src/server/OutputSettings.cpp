@@ -4,7 +4,7 @@
 #include "foundation/Raise.h"
 #include "server/CycleBlock.h"
 #include "server/ServerErrors.h"
-#include "xml/Document.h"
+#include "xml/Required.h"
 
 namespace {
 
@@ -15,9 +15,9 @@ int Refuse(xml::Cursor& element, int code) {
   return Raise(code);
 }
 
-// What is absent stays as it is.
+// What is absent or empty stays as it is.
 int ReadNumber(xml::Cursor& part, const std::string& name, int least, int& value) {
-  if (!part.Find(name)) return 0;
+  if (!part.Find(name) || xml::IsEmpty(part)) return 0;
   const int number = xml::ParseInteger<int>(part.Text()).value_or(least - 1);
   if (number < least) return Refuse(part, error.invalidContent);
   value = number;

@@ -12,4 +12,7 @@ inline bool FindRequired(Cursor& cursor, std::string_view name) {
   return false;
 }
 
+// Whether the current child holds no more than blanks: where a number may be left out, this one is.
+inline bool IsEmpty(const Cursor& cursor) { return cursor.Text().find_first_not_of(" \t\r\n") == std::string::npos; }
+
 }  // namespace xml

@@ -143,7 +143,9 @@ TEST(Settings, ComeBackMarked) {
 
 TEST(Settings, CanBeGivenAgainWhenTheDeviceIsReady) {
   MirelRig rig(Identities{{0}, {1}});
-  rig.Initialise(MirelSetup{.cameras = {"MRL-1", "MRL-2"}}.Document());
+  std::string document = MirelSetup{.cameras = {"MRL-1", "MRL-2"}}.Document();
+  rig.Initialise(document.insert(document.find("</ExternalSynchronisation>"), "<TriggerLatencyAmount/>"));
+  EXPECT_EQ(rig.faults, "") << "an empty number is an absent one";
   rig.Measure({.cameras = {"MRL-2", "MRL-1"}});
   rig.AwaitRows(5);
   EXPECT_EQ(ValueAs<ZValue6D>(rig.recorder->values[1].back().get())->data()[14], 100);

@@ -59,6 +59,18 @@ TEST_F(OutputDevice, MarksWhatIsWrongInItsSettings) {
   }
 }
 
+TEST(OutputSettings, TakeAnEmptyNumberForAnAbsentOne) {
+  std::string text =
+      "<Settings><BufferSize/><DiagnosticCyclePeriod> </DiagnosticCyclePeriod>"
+      "<ChannelGroup><BlockSize></BlockSize><BlockLag/><CyclePeriod>7</CyclePeriod></ChannelGroup></Settings>";
+  OutputSettings settings;
+  ASSERT_EQ(settings.Read(text, 0), 0) << text;
+  EXPECT_EQ(settings.bufferSize, 1000);
+  EXPECT_EQ(settings.diagnostic.cyclePeriod_ms, 100);
+  EXPECT_EQ(settings.groups.at(0).blockSize, 1);
+  EXPECT_EQ(settings.groups.at(0).cyclePeriod_ms, 7);
+}
+
 // Cameras send ten values for each marker by themselves: a point, and nine numbers of the line sensors.
 TEST(OutputSettings, LimitTheBuffersByWhatTheyTake) {
   const auto read = [](int markers, std::string text) {

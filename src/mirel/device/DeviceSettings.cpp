@@ -23,7 +23,7 @@ int CheckPeriod(xml::Cursor& element) {
 }
 
 int CheckLatency(xml::Cursor& element) {
-  const auto triggers = xml::ParseInteger<int>(element.Text());
+  const auto triggers = xml::IsEmpty(element) ? 0 : xml::ParseInteger<int>(element.Text());
   return triggers && *triggers <= ExternalSyncSettings::mostTriggersHeldBack ? 0 : Refuse(element);
 }
 

@@ -117,7 +117,7 @@ int Reader::ReadHead(xml::Cursor top) {
   if (const int failed = Check(m_head, m_settings.bufferSize >= 1)) return failed;
 
   if (const int failed = Require(m_head, "AlarmRefreshPeriod")) return failed;
-  const auto period_ms = xml::ParseInteger<std::int64_t>(m_head.Text());
+  const auto period_ms = xml::IsEmpty(m_head) ? 0 : xml::ParseInteger<std::int64_t>(m_head.Text());
   if (const int failed = Check(m_head, period_ms.has_value())) return failed;
   m_settings.alarmRefreshPeriod_ms = *period_ms;
   m_settings.enableInitialisationCaching = m_head.Find("EnableInitialisationCaching");

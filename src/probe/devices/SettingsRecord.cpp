@@ -34,7 +34,7 @@ bool Read(xml::Cursor& inside, const char* name, std::string& text) {
 
 bool Read(xml::Cursor& inside, const char* name, std::int32_t& value) {
   if (!Find(inside, name)) return false;
-  const auto number = xml::ParseInteger<std::int32_t>(inside.Text());
+  const auto number = xml::IsEmpty(inside) ? 0 : xml::ParseInteger<std::int32_t>(inside.Text());
   value = number.value_or(0);
   return Require(inside, number.has_value());
 }

@@ -50,7 +50,7 @@ int AddChannel(xml::Cursor inside, const ZAnalogOutputIODriverInterface& driver,
 int ReadSettings(xml::Cursor element, const ZAnalogOutputIODriverInterface& driver, AnalogSettings& settings) {
   if (const int failed = Find(element, "Settings")) return failed;
   element.Enter();
-  if (element.Find("InvalidStatusThreshold")) {
+  if (element.Find("InvalidStatusThreshold") && !xml::IsEmpty(element)) {
     const auto status = xml::ParseInteger<std::int32_t>(element.Text());
     if (!status) return Refuse(element);
     settings.invalidStatusThreshold = *status;

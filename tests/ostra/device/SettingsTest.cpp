@@ -75,7 +75,7 @@ TEST(OstraSettings, ComeBackMarkedAndTheServerLivesOn) {
   rig.client.Measure(OstraDocument{.cameras = {1, 2}, .markers = 0}.Text());  // such cycles have no time stamp
   ASSERT_EQ(rig.client.ResultOf(rig.client.run.QueueInputStop(&rig.client)), 0);
   ASSERT_EQ(rig.client.ResultOf(rig.client.run.QueueInputDisarm(&rig.client)), 0);
-  rig.client.Measure(good);
+  rig.client.Measure(with("AlarmRefreshPeriod", ""));  // as good as 0
   rig.client.WaitForRows(3);
   EXPECT_EQ(rig.tarn.End(), 0) << rig.tarn.GetOutput();
 }

@@ -98,6 +98,11 @@ TEST_F(Probe, GetsItsSettingsAgainWhenItComesBack) {
   EXPECT_EQ(Commands(restarted), Lines{}) << "no document holds any more";
 }
 
+TEST_F(Probe, TakesAnEmptySettingForZero) {
+  Initialise(ProbeDocument(Replaced(ProbeSettings("WPX-1"), Tag("BeeperVolume", "1"), Tag("BeeperVolume", " "))));
+  EXPECT_EQ(Commands(service), Lines{Replaced(settingsInWords, "volume 1", "volume 0")});
+}
+
 TEST_F(Probe, HasThreeChannelsInTheOrderOfTheSettings) {
   ProbeService other("WPX-0");
   Join(other);

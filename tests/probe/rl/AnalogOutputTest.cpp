@@ -111,6 +111,13 @@ TEST_F(AnalogOutput, MarksWhatIsWrongWithItsSettingsAndKeepsTheFormerOnes) {
   EXPECT_EQ(driver.GetLevels(3)[0], 4);
 }
 
+TEST_F(AnalogOutput, TakesAnEmptyThresholdForAnAbsentOne) {
+  std::string text = Tag("Settings", Tag("InvalidStatusThreshold", "") + Tag("ChannelGroup", AnalogChannel("0")));
+  ASSERT_FALSE(device.Initialise(text) || device.Activate()) << text;
+  ASSERT_FALSE(Send(0, 8, 99) || Send(0, 9, 100));
+  EXPECT_EQ(driver.GetLevels(0)[0], 8);
+}
+
 TEST(AnalogOutputWithoutDriver, IsDescribedAndNotInitialised) {
   ZAnalogOutputDevice device("Analog", nullptr);
   std::string text;
