@@ -101,6 +101,18 @@ TEST(Cameras, StayWhenItIsTheServerThatWasBusy) {
   EXPECT_EQ(rig.faults, "");
 }
 
+TEST(Cameras, StayWhenTheyMissAQuestionButGoOnTalking) {
+  MirelRig rig;
+  rig.cameras[0].isMute = true;
+  rig.Until([&] { return !rig.cameras[0].diary.Get(sim::GetLifetick).empty(); });
+  for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < 21000;) {
+    rig.cameras[0].Say(sim::CameraGetLifetick);
+    rig.Until([pause = ZStopwatch()] { return pause.GetElapsedMilliseconds() > 1000; });
+  }
+  EXPECT_TRUE(rig.Lists("MRL-1"));
+  EXPECT_EQ(rig.faults, "");
+}
+
 TEST(Settings, ComeBackMarked) {
   MirelRig rig(Identities{{0}, {-1}});
   const auto offending = [](const std::string& text) {

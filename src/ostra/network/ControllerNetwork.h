@@ -16,8 +16,8 @@ class ZOstraControllerNetwork : public OstraSubject {
   ~ZOstraControllerNetwork() override;
 
   virtual int ReactToEvent(const ZMessage& message) = 0;  // to what comes on the command connection
-  virtual int ExpectLife(
-      SteadyTime since) = 0;  // in a wait: fails when nothing at all has come since then, for too long
+  // In a wait that began then: fails when nothing at all has come since, for too long.
+  virtual int ExpectLife(SteadyTime begin) = 0;
   int ReactToAllPendingEvents();
   int WaitForReply(std::uint16_t number, std::int64_t timeout_ms);
   bool IsConnectionLost() const;

@@ -108,8 +108,8 @@ std::string_view ZOstraControllerProxy::GetCameraSerialNumber() const {
   return camera ? std::string_view(camera->serialNumber) : std::string_view();
 }
 
-int ZOstraControllerProxy::ExpectLife(SteadyTime since) {
-  const std::int64_t silence_ms = std::min(GetElapsedMilliseconds(since), GetSilence_ms());
+int ZOstraControllerProxy::ExpectLife(SteadyTime begin) {
+  const std::int64_t silence_ms = std::min(GetElapsedMilliseconds(begin), GetSilence_ms());
   if (m_patience.IsOver(silence_ms)) return Raise(error.notResponding, this);
   return silence_ms < look_ms || m_lifeTickPending ? 0 : AskForLifeTick();
 }

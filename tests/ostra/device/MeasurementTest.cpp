@@ -1,9 +1,12 @@
 #include <atomic>
 
+#include "mirel/Documents.h"
 #include "ostra/calibration/GridMappingFunction.h"
 #include "ostra/device/KaiserFilter.h"
 #include "ostra/device/Rig.h"
 #include "ostra/device/Timestamp.h"
+#include "peers/mirel/Cameras.h"
+#include "peers/mirel/SyncServer.h"
 
 namespace {
 
@@ -201,4 +204,67 @@ TEST(OstraDevice, MeasuresAgainAfterItsControllerWasSwitchedOffAndOn) {
   client.PollUntil([&] { return rig.controllers.AreAllIn(peers::Controller::Idle); });
   client.Measure(OstraDocument{}.Text(), {0});
   client.WaitForRows(3);
+}
+
+// One camera of each line. Every row needs a cycle of both.
+struct TwoLines {
+  static constexpr int period_us = 2000;
+
+  TwoLines() {
+    rig.client.PollUntil([&] { return mirel[0].isConnected.load(); });
+  }
+
+  void Measure(int mirelPeriod_us) {
+    const MirelSetup setup{.cameraPeriod_us = period_us, .triggerPeriod_us = mirelPeriod_us};
+    const std::string device = "<InputDevice id='mirel'><Identity>Z-Series Mirel driver</Identity>";
+    std::string text = OstraDocument{.markers = 1, .period_us = period_us}.Text();
+    text = Replaced(WithContent(text, "BufferSize", "200"), "<Critical/>", "");
+    rig.client.Measure(Replaced(text, "</Input>", device + setup.Settings() + "</InputDevice></Input>"), {0});
+    rig.client.WaitForRows(100);
+  }
+  void GoOnFor(int time_ms) {
+    rig.client.PollUntil([watch = ZStopwatch(), time_ms] { return watch.GetElapsedMilliseconds() > time_ms; });
+  }
+  void GoOnUntilOstraIsGivenUp() {
+    rig.client.PollUntil([&] { return rig.client.rows[0].back()[1].status != 0; });
+    rig.client.WaitForRows(rig.client.rows[0].size() + 100);
+    EXPECT_EQ(rig.client.tarn.GetServerState(), TarnState::Measuring);
+  }
+
+  std::atomic<bool> isGone = false;  // the controller
+  OstraRig rig{{.shape =
+                    [&](int camera, Cycle& cycle) {
+                      Number(camera, cycle);
+                      cycle.skipped = isGone;
+                    },
+                .answer = [&](peers::Controller&, const peers::Request&) { return isGone.load(); }}};
+  peers::mirel::SyncServer syncServer;
+  peers::mirel::Cameras mirel{{{0}}};
+};
+
+TEST(OstraDevice, WaitsForALateMirelCameraAndCostsItNothingWhenItIsLostItself) {
+  TwoLines lines;
+  lines.Measure(TwoLines::period_us);
+  lines.mirel[0].isUnplugged = true;
+  lines.GoOnFor(5000);
+  lines.mirel[0].isUnplugged = false;
+  lines.GoOnFor(1000);
+  const auto& rows = lines.rig.client.rows[0];
+  EXPECT_GT(rows.size(), 5000000U / TwoLines::period_us);
+  for (std::size_t row = 1; row < rows.size(); ++row) {
+    ASSERT_EQ(rows[row][1].status, 0);
+    ASSERT_EQ(rows[row][1].point[0], rows[0][1].point[0] + static_cast<double>(row));
+  }
+  EXPECT_EQ(lines.rig.client.CountEvents("11503"), 0);
+
+  lines.isGone = true;
+  lines.GoOnUntilOstraIsGivenUp();
+  EXPECT_EQ(lines.rig.client.CountEvents(":10319"), 1);
+}
+
+TEST(OstraDevice, FailsWhenTheOtherLineHasFewerCyclesForGood) {
+  TwoLines lines;
+  lines.Measure(2 * TwoLines::period_us);
+  lines.GoOnUntilOstraIsGivenUp();
+  EXPECT_EQ(lines.rig.client.CountEvents(":115018"), 1);
 }
