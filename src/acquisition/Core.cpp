@@ -41,7 +41,7 @@ ZCore::ZCore(std::string applicationName, const DeviceMakers& makers, const Serv
     : StateMachine(coreError.changingState, coreError.workLeft),
       m_applicationName(std::move(applicationName)),
       m_settings(settings),
-      m_theInputInterface(makers.input, m_context),
+      m_theInputInterface(makers.input, m_context, m_theOutputInterface),
       m_theOutputInterface(makers.output, m_context),
       m_theControlInterface(makers.control, m_context),
       m_theFeedbackInterface(makers.feedback, m_context) {
@@ -95,6 +95,7 @@ int ZCore::HandleEvents(bool& moreWork) {
   for (ZDeviceInterface* interface : m_interfaces) {
     const int failed = interface->HandleEvents(moreWork);
     if (!failed) continue;
+    for (ZEngine& engine : m_engineList) engine.ResetOperations();  // some may have had a part of a cycle
     if (asker == Error) {
       IgnoreFault(failed, this);
     } else if (const int stuck = FallBack(asker, failed, errorNotReached[static_cast<int>(asker)])) {

@@ -100,12 +100,13 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   ZCalibrationLibrary m_theCalibrationLibrary;
   ZActionQueue m_theActionQueue;
   const DeviceContext m_context{m_theActionQueue, *this, m_theCalibrationLibrary, m_theSocketSet, m_settings};
-  ZInputInterface m_theInputInterface;
+  ZInputInterface m_theInputInterface;  // uses the outputs too, but only while it is polled
   ZOutputInterface m_theOutputInterface;
   ZControlInterface m_theControlInterface;
   ZFeedbackInterface m_theFeedbackInterface;
   ZEngineFunctionLibrary m_theEngineFunctionLibrary;
-  std::array<ZEngine, 2> m_engineList{ZEngine(ZInputDevice::UnbufferedPath), ZEngine(ZInputDevice::BufferedPath)};
+  std::array<ZEngine, 2> m_engineList{ZEngine(ZInputDevice::UnbufferedPath, m_theOutputInterface),
+                                      ZEngine(ZInputDevice::BufferedPath, m_theOutputInterface)};
   ZEventMapper m_theEventMapper;
 
   // Everything is done with them in this order.

@@ -42,7 +42,7 @@ std::size_t ZOutputDeviceChannelGroup::GetBytesPerCycle(std::span<const ZValueTy
 
 void ZOutputDeviceChannelGroup::AddChannel(ZValueType dataType) {
   const auto place = std::ranges::count(m_channels, dataType, &Channel::type);
-  m_channels.push_back({dataType, static_cast<std::uint32_t>(place), m_frontCycle});
+  m_channels.push_back({.type = dataType, .place = static_cast<std::uint32_t>(place), .nextCycle = m_frontCycle});
   ForValueType<void>(dataType, [&](auto kind) {
     for (Cycle& cycle : m_cycles) Values(kind, cycle).emplace_back();
   });
@@ -99,8 +99,25 @@ void ZOutputDeviceChannelGroup::PopFront() {
 }
 
 void ZOutputDeviceChannelGroup::DropIncompleteCycles() {
-  for (; m_begunCycles > m_completeCycles; --m_begunCycles) {
-    m_cycles[GetIndex(m_begunCycles - 1)].missing = static_cast<std::uint32_t>(m_channels.size());
+  const std::uint32_t end = m_frontCycle + m_completeCycles;
+  for (Channel& channel : m_channels) TakeBackFrom(channel, end);
+  EndAnnouncement(true);
+}
+
+void ZOutputDeviceChannelGroup::EndAnnouncement(bool isKept) {
+  if (!isKept) {
+    for (Channel& channel : m_channels) TakeBackFrom(channel, m_keptIncomplete ? channel.keptCycle : m_keptCycle);
   }
-  for (Channel& channel : m_channels) channel.nextCycle = m_frontCycle + m_completeCycles;
+  m_keptCycle = m_frontCycle + m_completeCycles;
+  m_keptIncomplete = m_begunCycles > m_completeCycles;
+  if (!m_keptIncomplete) return;
+  for (Channel& channel : m_channels) channel.keptCycle = channel.nextCycle;
+}
+
+void ZOutputDeviceChannelGroup::TakeBackFrom(Channel& channel, std::uint32_t cycle) {
+  while (channel.nextCycle != cycle && channel.nextCycle != m_frontCycle) {
+    std::uint32_t& missing = m_cycles[GetIndex(--channel.nextCycle - m_frontCycle)].missing;
+    if (missing++ == 0) --m_completeCycles;
+    if (missing == m_channels.size()) --m_begunCycles;
+  }
 }

@@ -28,12 +28,15 @@ class ZOutputDeviceChannelGroup {
   std::int64_t GetFrontAge() const;  // microseconds since then; 0 when there is no cycle
   void PopFront();                   // the oldest complete cycle
   void DropIncompleteCycles();
+  // Unless it is kept, the group is as it was after the last one, but for cycles that have left meanwhile.
+  void EndAnnouncement(bool isKept);
 
  private:
   struct Channel {
     ZValueType type;
-    std::uint32_t place;      // among the channels of its type
-    std::uint32_t nextCycle;  // the number of the cycle that its next value belongs to
+    std::uint32_t place;          // among the channels of its type
+    std::uint32_t nextCycle;      // the number of the cycle that its next value belongs to
+    std::uint32_t keptCycle = 0;  // what that was when the last announcement ended
   };
   struct Cycle {
     std::tuple<std::vector<ZValue1D>, std::vector<ZValue3D>, std::vector<ZValue6D>, std::vector<ZValueTime>,
@@ -43,6 +46,7 @@ class ZOutputDeviceChannelGroup {
     std::int64_t arrivalTime = 0;  // of the first
   };
   void Begin(Cycle& cycle);
+  void TakeBackFrom(Channel& channel, std::uint32_t cycle);
   std::uint32_t GetIndex(std::uint32_t position) const {  // in the ring, counted from the oldest cycle
     const std::uint32_t index = m_first + position;
     return index < m_maximumBufferedCycles ? index : index - m_maximumBufferedCycles;
@@ -54,4 +58,6 @@ class ZOutputDeviceChannelGroup {
   std::vector<const ZValue*> m_frontValues;
   std::uint32_t m_frontCycle = 0;  // the number of the oldest cycle; only differences count
   std::uint32_t m_first = 0, m_completeCycles = 0, m_begunCycles = 0;
+  std::uint32_t m_keptCycle = 0;  // stands for that of every channel, unless cycles were incomplete
+  bool m_keptIncomplete = false;
 };

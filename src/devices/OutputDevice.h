@@ -13,6 +13,9 @@ class ZOutputDevice : public ZSimpleDevice {
   virtual int GetValueDataType(int channelNumber, ZValueType& type) const = 0;
   virtual int SendValue(int channelNumber, const ZValue* value) = 0;
 
+  // Called after each announcement: a cycle that the input devices have measured, or a sample of an evaluation group.
+  // Its values are kept together or, when one of them was refused anywhere, taken back together.
+  virtual void EndAnnouncement(bool /*isKept*/) {}
   // Called when the core resumes after an error: values of a cycle that was never completed must not mix with later
   // ones.
   virtual void DropIncompleteCycles() {}

@@ -1,5 +1,6 @@
 #include "engine/Engine.h"
 
+#include "devices/interfaces/OutputInterface.h"
 #include "engine/EngineErrors.h"
 #include "engine/EngineReader.h"
 #include "foundation/Logger.h"
@@ -11,7 +12,9 @@ namespace {
 constexpr int traceId = 1080;
 enum Trace { Initialising = 1, Resetting, Disabling };
 constexpr TraceNames names[] = {
-    {traceId, "ZEngine", {{Initialising, "Initialise()"}, {Resetting, "Reset()"}, {Disabling, "Disable()"}}}};
+    {traceId,
+     "ZEngine",
+     {{Trace::Initialising, "Initialise()"}, {Resetting, "Reset()"}, {Trace::Disabling, "Disable()"}}}};
 
 constexpr const char* pathNames[] = {"unbuffered", "buffered"};
 
@@ -62,12 +65,12 @@ void ZEngine::Graph::Clear() {
   outputChannels.clear();
 }
 
-ZEngine::ZEngine(int path) : m_path(path) {}
+ZEngine::ZEngine(int path, ZOutputInterface& outputs) : m_path(path), m_outputs(outputs) {}
 
 ZEngine::~ZEngine() { Disable(); }
 
 int ZEngine::Initialise(std::string& document) {
-  LogTrace(traceId, Initialising, this);
+  LogTrace(traceId, Trace::Initialising, this);
   if (!m_graph.IsEmpty()) return Raise(engineError.alreadyInitialised, this);
   xml::Document parsed;
   xml::Cursor engine = parsed.Parse(document) ? parsed.Top() : xml::Cursor();
@@ -82,7 +85,7 @@ int ZEngine::Initialise(std::string& document) {
 }
 
 void ZEngine::Disable() {
-  LogTrace(traceId, Disabling, this);
+  LogTrace(traceId, Trace::Disabling, this);
   m_graph.Clear();
 }
 
@@ -126,7 +129,7 @@ int ZEngine::CommandEvaluationGroup(const std::string& id, GroupCommand command)
   if (int code = GetEvaluationGroup(id, group)) return code;
   switch (command) {
     case GroupCommand::Start: group->Start(); return 0;
-    case GroupCommand::Sample: return group->Sample();
+    case GroupCommand::Sample: return m_outputs.EndAnnouncement(group->Sample());
     case GroupCommand::Stop: group->Stop(); return 0;
   }
   return 0;

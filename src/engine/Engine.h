@@ -25,7 +25,7 @@ class ZEngine final : public ZEngineAccess {
     void Clear();
   };
 
-  explicit ZEngine(int path);  // ZInputDevice::UnbufferedPath or BufferedPath
+  ZEngine(int path, ZOutputInterface& outputs);  // ZInputDevice::UnbufferedPath or BufferedPath
   ~ZEngine();
   ZEngine(const ZEngine&) = delete;
 
@@ -47,5 +47,6 @@ class ZEngine final : public ZEngineAccess {
 
  private:
   const int m_path;
+  ZOutputInterface& m_outputs;  // hear where each sample ends
   Graph m_graph;
 };

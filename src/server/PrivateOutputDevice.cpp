@@ -114,14 +114,14 @@ int ZPrivateOutputDevice::GetValueDataType(int place, ZValueType& type) const {
   return 0;
 }
 
-// Whoever announces a value gives up when it is refused, so the other values of its cycle never come. Without them,
-// those that have come would be paired with the values of later cycles.
 int ZPrivateOutputDevice::SendValue(int place, const ZValue* value) {
   const auto index = static_cast<std::size_t>(place);
   if (index >= m_places.size()) return Raise(error.unknownChannelForValue, this);
-  if (!m_places[index].group->buffer.PushBack(m_places[index].index, value)) return 0;
-  DropIncompleteCycles();
-  return Push(error.sendingValue, this);
+  return m_places[index].group->buffer.PushBack(m_places[index].index, value) ? Push(error.sendingValue, this) : 0;
+}
+
+void ZPrivateOutputDevice::EndAnnouncement(bool isKept) {
+  for (auto& [number, group] : m_groups) group.buffer.EndAnnouncement(isKept);
 }
 
 void ZPrivateOutputDevice::DropIncompleteCycles() {

@@ -22,12 +22,14 @@ class Recorder : public SimpleDriver<ZOutputDevice> {
   }
   int SendValue(int channelNumber, const ZValue* value) override {
     if (channelNumber == brokenChannel) return Raise(1, this);
+    if (channelNumber == 1 && value->GetTimestamp() == refusedCycle) return Raise(1, this);
     return m_group.PushBack(channelNumber, value);
   }
+  void EndAnnouncement(bool isKept) override { m_group.EndAnnouncement(isKept); }
   void DropIncompleteCycles() override { m_group.DropIncompleteCycles(); }
 
   std::vector<Row> rows;
-  int brokenChannel = -1;
+  int brokenChannel = -1, refusedCycle = -1;
 
  protected:
   int Poll(SimpleState) override {
@@ -43,6 +45,11 @@ class Recorder : public SimpleDriver<ZOutputDevice> {
  private:
   static constexpr ZValueType types[] = {ZValueType::Scalar, ZValueType::Point, ZValueType::Pose};
   ZOutputDeviceChannelGroup m_group{types, 100};
+};
+
+struct SecondCamera : TestInputDevice {
+  using TestInputDevice::TestInputDevice;
+  std::string GetIdentity() const override { return "Second camera"; }
 };
 
 std::string Channel(const std::string& kind, const std::string& device, int number, const std::string& content = {}) {
@@ -70,7 +77,12 @@ std::string DocumentFor(const std::string& path) {
 struct Measurement : testing::Test {
   DeviceMakers Makers() {
     using std::chrono::milliseconds;
-    return {{[](const DeviceContext&) { return std::make_unique<TestInputDevice>(milliseconds(1), milliseconds(3)); }},
+    return {{[](const DeviceContext&) { return std::make_unique<TestInputDevice>(milliseconds(1), milliseconds(3)); },
+             [this](const DeviceContext&) {
+               auto made = std::make_unique<SecondCamera>(milliseconds(1));
+               secondCamera = made.get();
+               return made;
+             }},
             {[this](const DeviceContext&) {
               auto made = std::make_unique<Recorder>();
               recorder = made.get();
@@ -99,6 +111,7 @@ struct Measurement : testing::Test {
     ASSERT_TRUE(isTrue());
   }
 
+  SecondCamera* secondCamera = nullptr;
   Recorder* recorder = nullptr;
   Commander* client = nullptr;
   ZCore core{"Tarn for tests", Makers(), {}};
@@ -148,6 +161,42 @@ TEST_F(Measurement, NeverMixesTheValuesOfTwoCyclesAfterAFailure) {
   }
   core.Kill();
   EXPECT_EQ(core.GetStateName(), "IDLE");
+}
+
+// The point of the first camera is refused, so its pose does not come; the values of the second camera do. What falls
+// due until the cameras have stopped is delivered while the core is in Error.
+TEST_F(Measurement, KeepsAllOfACycleOrNothing) {
+  std::string document = DocumentFor("unbuffered");
+  const auto insert = [&](const std::string& before, const std::string& text) {
+    document.insert(document.find(before), text);
+  };
+  const auto replaceSource = [&](const std::string& output, const std::string& source) {
+    const std::string old = "<Source ref=\"InputChannel" + output + "\"/>";
+    document.replace(document.rfind(old), old.size(), "<Source ref=\"" + source + "\"/>");
+  };
+  replaceSource("0", "InputChannel3");
+  replaceSource("2", "sum");
+  insert("</Input>", "<InputDevice id=\"second\"><Identity>Second camera</Identity><Settings/></InputDevice>");
+  insert("</InputChannelGroup>",
+         "<InputChannel id=\"InputChannel3\" device=\"second\" nr=\"0\"/>"
+         "<InputChannel id=\"InputChannel4\" device=\"second\" nr=\"2\"/>");
+  insert("<OutputChannelGroup>",
+         "<Operation id=\"sum\"><Function>Transform6D</Function><Operand ref=\"a\"/><Operand ref=\"b\"/></Operation>"
+         "<Variable id=\"a\"><Source ref=\"InputChannel2\"/></Variable>"
+         "<Variable id=\"b\"><Source ref=\"InputChannel4\"/></Variable>");
+  ASSERT_EQ(core.InitialiseActivate(document, 0), 0);
+  ASSERT_EQ(core.GetStateName(), "READY") << document;
+  Do({Commander::Arm, Commander::Start});
+  while (secondCamera->CountCycles(ZInputDevice::UnbufferedPath) < 20) continue;
+  const std::size_t refused = recorder->rows.size() + 5;
+  recorder->refusedCycle = static_cast<int>(refused);
+  RunUntil([&] { return recorder->rows.size() >= refused + 10; });
+  EXPECT_TRUE(core.IsInError());
+  for (std::size_t i = 0; i < recorder->rows.size(); ++i) {
+    const auto n = static_cast<double>(i < refused ? i : i + 1);
+    ASSERT_EQ(recorder->rows[i], (Recorder::Row{n, n, 2 * n}));
+  }
+  core.Kill();
 }
 
 TEST_F(Measurement, ComputesAgainAfterAnOutputHasRefusedAResult) {

@@ -71,6 +71,33 @@ TEST_F(OutputChannelGroup, AnInterruptedCycleDoesNotMixWithTheNext) {
   EXPECT_EQ(group.GetFrontAge(), 0);
 }
 
+TEST_F(OutputChannelGroup, TakesBackOnlyWhatTheLastAnnouncementHasBrought) {
+  Push(0, 1);
+  Push(0, 2);
+  group.EndAnnouncement(true);
+  for (int refusals = 0; refusals < 2; ++refusals) {
+    for (int value = 0; value < 3; ++value) EXPECT_EQ(Push(1, -1), 0);
+    EXPECT_EQ(Push(0, -1), 0);
+    EXPECT_EQ(Push(0, -1), 106200);
+    EXPECT_EQ(group.GetNumberOfCycles(), 3);
+    group.EndAnnouncement(false);
+    EXPECT_EQ(group.GetNumberOfCycles(), 0);
+  }
+  Push(1, 1);
+  group.PopFront();  // has left when the rest is taken back
+  Push(1, -1);
+  group.EndAnnouncement(false);
+  for (double cycle = 2; cycle < 9; ++cycle) {
+    if (cycle > 2) Push(0, cycle);
+    Push(1, cycle);
+    ASSERT_EQ(group.GetNumberOfCycles(), 1);
+    EXPECT_EQ(Front(0), cycle);
+    EXPECT_EQ(Front(1), cycle);
+    group.PopFront();
+  }
+  EXPECT_EQ(group.GetFrontAge(), 0);
+}
+
 TEST_F(OutputChannelGroup, MeasuresTheAgeOfTheOldestCycle) {
   Push(0, 1);
   while (group.GetFrontAge() < 2000) continue;

@@ -114,7 +114,7 @@ class Rig : public ZCoreEventSubscriber {
   std::vector<OutputDriver*> outputs;
   std::vector<ControlDriver*> controls;
   std::vector<FeedbackDriver*> feedbacks;
-  ZInputInterface input{Make<ZInputDevice>(inputs), context};
+  ZInputInterface input{Make<ZInputDevice>(inputs), context, output};
   ZOutputInterface output{Make<ZOutputDevice>(outputs), context};
   ZControlInterface control{Make<ZControlDevice>(controls, queue, m_core), context};
   ZFeedbackInterface feedback{Make<ZFeedbackDevice>(feedbacks), context};

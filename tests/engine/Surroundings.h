@@ -160,11 +160,11 @@ class Surroundings {
   Recorder* recorder = nullptr;
   Lamp* lamp = nullptr;
   Console* console = nullptr;
-  ZInputInterface input{Make<ZInputDevice>(camera, "Camera"), m_context};
+  ZInputInterface input{Make<ZInputDevice>(camera, "Camera"), m_context, output};
   ZOutputInterface output{Make<ZOutputDevice>(recorder, "Recorder"), m_context};
   ZFeedbackInterface feedback{Make<ZFeedbackDevice>(lamp, "Lamp"), m_context};
   ZControlInterface control{Make<ZControlDevice>(console, "Console", queue, core), m_context};
   ZEngineFunctionLibrary functionLibrary;
-  ZEngine unbuffered{0}, buffered{1};
+  ZEngine unbuffered{0, output}, buffered{1, output};
   ZEventMapper eventMapper;
 };

@@ -2,6 +2,20 @@
 
 using namespace peers;
 
+namespace {
+
+void Replace(std::string& document, const std::string& element, const std::string& with) {
+  const std::string end = "</" + element + ">";
+  const std::size_t begin = document.find("<" + element + ">");
+  document.replace(begin, document.find(end, begin) + end.size() - begin, with);
+}
+
+std::string ScalarChannel(int number) {
+  return "<Channel><Number>" + std::to_string(number) + "</Number><DataType>1D</DataType></Channel>";
+}
+
+}  // namespace
+
 TEST(Measurement, IsCommandedByItsHandleUntilItEnds) {
   ServerRig rig;
   TarnClient starter, other;
@@ -77,16 +91,9 @@ TEST(Measurement, PairsTheValuesOfEachSampleAlsoAfterAFullBuffer) {
   ServerRig rig;
   TarnClient client;
   std::string document = MeasurementDocument();
-  const auto replace = [&](const std::string& from, const std::string& to, const std::string& with) {
-    const std::size_t begin = document.find(from), end = document.find(to, begin) + to.size();
-    document.replace(begin, end - begin, with);
-  };
-  const auto channel = [](int number) {
-    return "<Channel><Number>" + std::to_string(number) + "</Number><DataType>1D</DataType></Channel>";
-  };
-  replace("<ChannelGroup>", "</ChannelGroup>",
-          "<BufferSize>3</BufferSize><ChannelGroup>" + channel(0) + channel(2) +
-              "</ChannelGroup><ChannelGroup><BlockSize>2</BlockSize><BlockLag>60000</BlockLag>" + channel(1) +
+  Replace(document, "ChannelGroup",
+          "<BufferSize>3</BufferSize><ChannelGroup>" + ScalarChannel(0) + ScalarChannel(2) +
+              "</ChannelGroup><ChannelGroup><BlockSize>2</BlockSize><BlockLag>60000</BlockLag>" + ScalarChannel(1) +
               "</ChannelGroup>");
   std::string evaluations, outputs;
   for (const std::string id : {"0", "1", "2"}) {
@@ -94,7 +101,7 @@ TEST(Measurement, PairsTheValuesOfEachSampleAlsoAfterAFullBuffer) {
     outputs += "<OutputChannel id=\"" + id + "\" device=\"client\" nr=\"" + id + "\"><Source ref=\"" + id +
                "\"/></OutputChannel>";
   }
-  replace("<OutputChannelGroup>", "</OutputChannelGroup>",
+  Replace(document, "OutputChannelGroup",
           "<EvaluationGroup id=\"group\"><Evaluation id=\"next\"><Function>CircularIncrement</Function>"
           "<Parameter>1000</Parameter><Operand ref=\"count\"/></Evaluation>" +
               evaluations + "</EvaluationGroup><Variable id=\"count\"><Source ref=\"next\"/></Variable>" +
@@ -102,7 +109,7 @@ TEST(Measurement, PairsTheValuesOfEachSampleAlsoAfterAFullBuffer) {
   std::string actions;
   for (const char* command : {"Start", "Sample", "Sample", "Sample", "Sample"})
     actions += std::string("<OutputAction><Group ref=\"group\"/><Message>") + command + "</Message></OutputAction>";
-  replace("<FeedbackAction>", "</FeedbackAction>", actions);
+  Replace(document, "FeedbackAction", actions);
   const unsigned handle = Initialise(client, document);
   Subscribe(client, handle);
   for (const double last : {2, 5, 9}) {
@@ -114,6 +121,54 @@ TEST(Measurement, PairsTheValuesOfEachSampleAlsoAfterAFullBuffer) {
       newest = block.cycles.back()[0];
     }
   }
+}
+
+// Each row takes a value from the samples of either group, and three can wait. The first group's samples also go to
+// clients by themselves, before the row refuses them.
+TEST(Measurement, KeepsWhatWaitsWhenASampleIsRefused) {
+  ServerRig rig;
+  TarnClient client;
+  std::string document = MeasurementDocument();
+  Replace(document, "ChannelGroup",
+          "<BufferSize>3</BufferSize><ChannelGroup>" + ScalarChannel(0) + ScalarChannel(1) +
+              "</ChannelGroup><ChannelGroup>" + ScalarChannel(2) + "</ChannelGroup>");
+  std::string groups, variables, outputs;
+  for (const std::string id : {"a", "b"}) {
+    groups += "<EvaluationGroup id=\"" + id + "\"><Evaluation id=\"next " + id +
+              "\"><Function>CircularIncrement</Function><Parameter>1000</Parameter><Operand ref=\"" + id +
+              "\"/></Evaluation></EvaluationGroup>";
+    variables += "<Variable id=\"" + id + "\"><Source ref=\"next " + id + "\"/></Variable>";
+  }
+  for (const auto& [number, source] : {std::pair("2", "a"), std::pair("0", "a"), std::pair("1", "b")}) {
+    outputs += std::string("<OutputChannel id=\"") + number + "\" device=\"client\" nr=\"" + number +
+               "\"><Source ref=\"next " + source + "\"/></OutputChannel>";
+  }
+  Replace(document, "OutputChannelGroup",
+          groups + variables + "<OutputChannelGroup>" + outputs + "</OutputChannelGroup>");
+  const unsigned handle = Initialise(client, document);
+  Subscribe(client, handle, 0);
+  Subscribe(client, handle, 1);
+
+  const auto command = [&](unsigned what, char group, unsigned result) {
+    const std::string body = U16(1) + U16(0) + U16(handle) + Text(std::string(1, group));
+    EXPECT_EQ(client.Ask(what, body).classId, Acknowledgment);
+    EXPECT_EQ(client.Receive(result).classId, result) << group;
+  };
+  command(QueueGroupStart, 'a', ResultSuccess);
+  command(QueueGroupStart, 'b', ResultSuccess);
+  for (const char group : std::string("aaaAAbaAbbbab")) {  // capitals are refused
+    const bool isRefused = group == 'A';
+    command(QueueGroupSample, isRefused ? 'a' : group, isRefused ? ResultFailure : ResultSuccess);
+  }
+  std::array<std::vector<std::vector<double>>, 2> rows;
+  while (rows[0].size() < 5 || rows[1].size() < 5) {
+    const auto block = client.ReceiveCycles();
+    ASSERT_FALSE(block.cycles.empty());
+    auto& received = rows.at(static_cast<std::size_t>(block.group));
+    received.insert(received.end(), block.cycles.begin(), block.cycles.end());
+  }
+  EXPECT_EQ(rows[0], (std::vector<std::vector<double>>{{0, 0}, {1, 1}, {2, 2}, {5, 3}, {7, 4}}));
+  EXPECT_EQ(rows[1], (std::vector<std::vector<double>>{{0}, {1}, {2}, {5}, {7}}));
 }
 
 // 1000 cycles of 155 bytes do not fit one message.

@@ -4,6 +4,7 @@
 
 #include "devices/interfaces/InputInterfaceErrors.h"
 #include "devices/interfaces/InterfaceTrace.h"
+#include "devices/interfaces/OutputInterface.h"
 #include "foundation/Logger.h"
 #include "xml/Dump.h"
 
@@ -124,8 +125,9 @@ constexpr Rules rules{
 
 }  // namespace
 
-ZInputInterface::ZInputInterface(const std::vector<DeviceMaker<ZInputDevice>>& makers, const DeviceContext& context)
-    : DeviceInterface(InterfaceKind::Input, rules, error.describingDevices) {
+ZInputInterface::ZInputInterface(const std::vector<DeviceMaker<ZInputDevice>>& makers, const DeviceContext& context,
+                                 ZOutputInterface& outputs)
+    : DeviceInterface(InterfaceKind::Input, rules, error.describingDevices), m_outputs(outputs) {
   for (const auto& make : makers) Register(make(context));
 }
 
@@ -195,7 +197,8 @@ int ZInputInterface::HandleEvents(bool& moreWork) {
   }
   if (hasBuffered && GetCycles(BufferedPath)) return Push(error.polling, this);
   for (const auto& [id, device] : m_deviceIdTagMap) {
-    if (device->IsCycleAvailable(DiagnosticPath) && GetCycle(*device, DiagnosticPath)) return Push(error.polling, this);
+    if (device->IsCycleAvailable(DiagnosticPath) && m_outputs.EndAnnouncement(GetCycle(*device, DiagnosticPath)))
+      return Push(error.polling, this);
     if (device->HasBacklog()) moreWork = true;
   }
   if (HasHealthyCycle(DiagnosticPath)) moreWork = true;
@@ -223,7 +226,8 @@ bool ZInputInterface::HasHealthyCycle(int path) const {
 // Takes a cycle from every device, even after a failure with one: a device that kept its cycle would stay one cycle
 // behind the others.
 int ZInputInterface::GetCycles(int path) {
-  return WithEvery(m_deviceIdTagMap, [&](ZInputDevice& device) { return GetCycle(device, path); });
+  return m_outputs.EndAnnouncement(
+      WithEvery(m_deviceIdTagMap, [&](ZInputDevice& device) { return GetCycle(device, path); }));
 }
 
 int ZInputInterface::GetCycle(ZInputDevice& device, int path) {

@@ -7,11 +7,14 @@
 #include "devices/DeviceMakers.h"
 #include "devices/interfaces/DeviceInterface.h"
 
+class ZOutputInterface;
+
 // Holds the devices that measure, drives them in the order of their priorities, and hands on their cycles in step. The
 // core follows it from Ready to Armed and Measuring and back.
 class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public ZInputCommands {
  public:
-  ZInputInterface(const std::vector<DeviceMaker<ZInputDevice>>& makers, const DeviceContext& context);
+  ZInputInterface(const std::vector<DeviceMaker<ZInputDevice>>& makers, const DeviceContext& context,
+                  ZOutputInterface& outputs);
 
   int Activate() override;
   int Disable() override;
@@ -59,6 +62,7 @@ class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public
   int LeaveMeasuringForError();
   int LeaveErrorForReady();
 
+  ZOutputInterface& m_outputs;  // hear where each cycle ends
   PriorityList m_priorityListArm, m_priorityListStart, m_priorityListStop, m_priorityListDisarm;
   std::set<const ZInputDevice*> m_deviceMasterSet;
 };

@@ -47,6 +47,11 @@ int ZOutputInterface::GetOutputChannelBySignature(const std::string& deviceSigna
   return GetChannel(this, FindByIdentity(deviceSignature), channelNumber, channel);
 }
 
+int ZOutputInterface::EndAnnouncement(int failed) {
+  for (const auto& [id, device] : m_deviceIdTagMap) static_cast<ZOutputDevice&>(*device).EndAnnouncement(!failed);
+  return failed;
+}
+
 void ZOutputInterface::DropIncompleteCycles() {
   for (const auto& [identity, device] : m_deviceSignatureMap) {
     static_cast<ZOutputDevice&>(*device).DropIncompleteCycles();

@@ -16,5 +16,6 @@ class ZOutputInterface : public ZSimpleInterface {
   int GetOutputChannelBySignature(const std::string& deviceSignature, int channelNumber,
                                   std::unique_ptr<ZOutputChannel>& channel);
 
-  void DropIncompleteCycles();  // in all devices, when the core resumes after an error
+  int EndAnnouncement(int failed);  // in the enabled devices; answers `failed`
+  void DropIncompleteCycles();      // in all devices, when the core resumes after an error
 };

@@ -93,6 +93,10 @@ int ZAnalogOutputDevice::PutValue(int position, const ZValue* value) {
   return 0;
 }
 
+void ZAnalogOutputDevice::EndAnnouncement(bool isKept) {
+  if (m_channelGroup) m_channelGroup->EndAnnouncement(isKept);
+}
+
 void ZAnalogOutputDevice::DropIncompleteCycles() {
   if (m_channelGroup) m_channelGroup->DropIncompleteCycles();
 }

@@ -21,6 +21,7 @@ class ZAnalogOutputDevice : public ZOutputDevice {
   int GetOutputChannel(int channelNumber, std::unique_ptr<ZOutputChannel>& channel) override;
   int GetValueDataType(int channelNumber, ZValueType& type) const override;
   int SendValue(int channelNumber, const ZValue* value) override;
+  void EndAnnouncement(bool isKept) override;
   void DropIncompleteCycles() override;
 
  protected:

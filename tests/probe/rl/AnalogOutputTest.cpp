@@ -62,6 +62,8 @@ TEST_F(AnalogOutput, PutsEachPoseOnItsOwnConnectorAndHoldsTheLastGoodOne) {
 TEST_F(AnalogOutput, MixesHalfACycleNeitherWithTheNextNorWithTheRest) {
   Run();
   ASSERT_EQ(Send(0, 1), 0);
+  device.EndAnnouncement(false);
+  ASSERT_EQ(Send(0, 1), 0);
   EXPECT_EQ(Send(0, 2), 1260008);
   device.DropIncompleteCycles();
   ASSERT_FALSE(Send(3, 3) || Send(0, 3) || Send(0, 4));
