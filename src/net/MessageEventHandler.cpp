@@ -36,13 +36,17 @@ ZMessageEventHandler::ZMessageEventHandler(void* endpoint, Reaction react, ZNetO
 
 ZMessageEventHandler::~ZMessageEventHandler() { LogDestruction(traceId, this); }
 
+ZMessageEventHandler::Awaited* ZMessageEventHandler::FindAwaited(std::uint16_t number) const {
+  Awaited* request = m_awaited;
+  while (request && request->number != number) request = request->outer;
+  return request;
+}
+
 // If a WaitForReply is waiting for this message and the reaction to it fails, that WaitForReply reports the failure;
 // otherwise the caller does.
 int ZMessageEventHandler::Handle(const ZMessage& message) {
   m_lastMessageTime = {};
-  Awaited* request = m_awaited;
-  while (request && request->number != message.GetInReplyTo()) request = request->outer;
-
+  Awaited* const request = FindAwaited(message.GetInReplyTo());
   const int failed = m_react(m_endpoint, message);
   if (request) {
     request->answered = true;

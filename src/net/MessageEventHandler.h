@@ -28,6 +28,7 @@ class ZMessageEventHandler {
   // caller who wants to know that the peer is still there gives a check: it is made several times a second, and ends
   // the wait when it fails.
   int WaitForReply(std::uint16_t number, std::int64_t timeout_ms, const std::function<int()>& check = {});
+  bool IsAwaited(std::uint16_t number) const { return FindAwaited(number); }
 
   int ReactToPendingEvent();
   int ReactToAllPendingEvents();                         // but never for long, however fast the peer sends
@@ -53,6 +54,7 @@ class ZMessageEventHandler {
   };
 
   ZMessageEventHandler(void* endpoint, Reaction react, ZNetObject& netObject);
+  Awaited* FindAwaited(std::uint16_t number) const;
   int Handle(const ZMessage& message);
 
   void* const m_endpoint;

@@ -53,7 +53,7 @@ constexpr TraceNames names[] = {
 
 // Controllers that send faster than they are read must not keep the core from its other work.
 constexpr int mostTurns = 101;
-constexpr std::int64_t offerPeriod_ms = 3000;
+constexpr std::int64_t shortestRound_ms = 3000;
 
 }  // namespace
 
@@ -126,20 +126,27 @@ int ZOstraControllerList::CommandEach(int trace, Order order, int code,
   return Push(code, this);
 }
 
+// Who has refused a camera may take it later: in the next round, which begins when all have had their turn.
 void ZOstraControllerList::OfferCameras(std::span<const ZSystemInfoCamera> cameras) {
-  if (cameras.empty() || m_sinceFirstOffer.GetElapsedMilliseconds() > offerPeriod_ms) {
-    m_offers.clear();  // who has refused a camera may take it later
-    m_sinceFirstOffer.Start();
-  }
+  std::erase_if(m_offers, [&](const auto& offer) {  // a camera that was taken begins anew when it comes back
+    return std::ranges::count(cameras, offer.first, &ZSystemInfoCamera::ipAddress) == 0;
+  });
+  bool isOver = m_sinceRoundBegan.GetElapsedMilliseconds() > shortestRound_ms;
   for (Controller* controller : Walk(*this)) {
     const ZSystemInfoController& info = controller->GetSystemInfo();
-    if (info.HasConnectedCameras() || !controller->GetOfferedCamera().empty()) continue;
-    const auto camera = std::ranges::find_if(cameras, [&](const ZSystemInfoCamera& one) {
-      return !IsOffered(one) && m_offers.emplace(one.ipAddress, info.serialNumber).second;
-    });
-    const int failed = camera == cameras.end() ? 0 : controller->OfferCamera(camera->ipAddress);
-    if (failed) Dismiss(failed, this);
+    if (info.HasConnectedCameras()) continue;
+    if (controller->GetOfferedCamera().empty()) {
+      const auto camera = std::ranges::find_if(cameras, [&](const ZSystemInfoCamera& one) {
+        return !IsOffered(one) && m_offers.emplace(one.ipAddress, info.serialNumber).second;
+      });
+      if (camera == cameras.end()) continue;
+      if (const int failed = controller->OfferCamera(camera->ipAddress)) Dismiss(failed, this);
+    }
+    isOver = false;
   }
+  if (!isOver) return;
+  m_offers.clear();
+  m_sinceRoundBegan.Start();
 }
 
 bool ZOstraControllerList::IsOffered(const ZSystemInfoCamera& camera) const {

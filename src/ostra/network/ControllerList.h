@@ -38,7 +38,7 @@ class ZOstraControllerList : public OstraSubject {
   // does.
   int AddController(std::unique_ptr<ZOstraControllerProxy> controller, ZAnyObject& observer);
   // Offers each camera to one controller after another, of those that have none. Nobody waits for the answers: it may
-  // take a controller seconds to reach a camera.
+  // take a controller seconds to reach a camera, or to see that it cannot.
   void OfferCameras(std::span<const ZSystemInfoCamera> cameras);
   bool IsServed(int alignmentIndex) const;  // its controller is there, with the camera that was initialised
 
@@ -125,8 +125,8 @@ class ZOstraControllerList : public OstraSubject {
   // complete, the pass also reads cycles only from that one.
   int m_turn = 0;  // the place of that controller
 
-  std::set<std::pair<std::string, std::string>> m_offers;  // which cameras were offered to which controllers
-  ZStopwatch m_sinceFirstOffer;
+  std::set<std::pair<std::string, std::string>> m_offers;  // which cameras this round has offered to which controllers
+  ZStopwatch m_sinceRoundBegan;
 
   std::vector<ZOstraCycleSettings> m_cycleSettings;
   std::vector<ZOstraCameraSettings> m_cameraSettings;

@@ -30,6 +30,7 @@ class ZOstraControllerNetwork : public OstraSubject {
  protected:
   // When it fails, the error tree says why.
   bool Connect(const std::string& address, ControllerSockets connected, ZSocketSet& sockets);
+  bool IsAwaited(std::uint16_t number) const { return m_eventHandler->IsAwaited(number); }
   int DiscardData();  // fails only when the connection is lost
   const std::string& GetPeerAddress() const { return m_dataConnection->GetRemoteAddress(); }
   std::int64_t GetSilence_ms() const { return GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()); }

@@ -66,8 +66,9 @@ int ZOstraControllerProxy::ReactToEvent(const ZMessage& message) {
       On<&Self::OnNumberOfBufferedCycles>::Or(0)};
   LogTrace(traceId, Reacting, this, message.GetClassId());
   m_lifeTickPending.reset();
-  const bool isAboutOffer = m_offer && (message.GetInReplyTo() == m_offer->number ||
-                                        message.GetClassId() == ZMessageController2ApplicationPC_Error::classId);
+  const bool isAboutOffer =
+      !GetOfferedCamera().empty() && (message.GetInReplyTo() == m_offer->number ||
+                                      message.GetClassId() == ZMessageController2ApplicationPC_Error::classId);
   if (isAboutOffer) m_offer.reset();
   if (m_stop && m_stop->number == message.GetInReplyTo()) {
     m_stop->isAnswered = true;
@@ -102,8 +103,13 @@ int ZOstraControllerProxy::OnClearReceiveBuffer(const ZMessageController2Applica
   return 0;
 }
 
-int ZOstraControllerProxy::OnRefusal(const ZMessageController2ApplicationPC_Nacknowledgement&) {
-  return Raise(messages.refusal.received, this);
+// Nobody waits for the answer to an offer, which may come when the next one has been made.
+int ZOstraControllerProxy::OnRefusal(const ZMessageController2ApplicationPC_Nacknowledgement& refusal) {
+  const int refused = Raise(messages.refusal.received, this);
+  const std::uint16_t number = refusal.GetInReplyTo();
+  if (IsAwaited(number) || (m_stop && m_stop->number == number)) return refused;
+  Dismiss(refused, this);
+  return 0;
 }
 
 int ZOstraControllerProxy::OnConnectedCameras(const ZMessageController2ApplicationPC_ConnectedCameras& report) {

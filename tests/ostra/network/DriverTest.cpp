@@ -410,6 +410,44 @@ TEST_F(Driver, ACameraThatIsAcceptedButNeverReportedIsOfferedAgainLater) {
   controllers.reset();
 }
 
+// The second offer is made without an answer to the first one, whose refusal then comes all the same.
+TEST_F(Driver, HoweverLateACameraIsRefusedTheNextOneHasItsTurn) {
+  unsigned unanswered = 0;
+  controllers.emplace(ControllerOptions{.answer = [&](Controller& controller, const Request& request) {
+    if (request.classId != 232) return false;
+    if (unanswered) controller.Send(259, {}, unanswered);
+    unanswered = request.sequenceNumber;
+    return request.body != Text(CameraAddress(1));
+  }});
+  ASSERT_EQ(Register(1), 0);
+  for (const int camera : {3, 1}) driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(camera)));
+  EXPECT_TRUE(GoUntil([&] { return Listed() == 1 && driver.GetSystemInfo().controllers[0].GetCamera(); }));
+  controllers.reset();
+}
+
+TEST_F(Driver, CamerasThatAreOfferedCrosswiseFindTheirControllersThoughEachRefusalTakesSeconds) {
+  std::list<std::function<void()>> refusals;  // on the controllers' thread, or under their lock
+  ZStopwatch sinceOffer;
+  controllers.emplace(ControllerOptions{
+      .count = 2, .answer = [&](Controller& controller, const Request& request) {
+        const bool isOther = request.classId == 232 && request.body != Text(CameraAddress(controller.GetNumber()));
+        if (isOther) refusals.push_back([&, number = request.sequenceNumber] { controller.Send(259, {}, number); });
+        if (isOther) sinceOffer.Start();
+        return isOther;
+      }});
+  const auto refuse = [&](Controller&) {
+    if (sinceOffer.GetElapsedMilliseconds() < 3200) return;
+    for (const auto& refusal : std::exchange(refusals, {})) refusal();
+  };
+  for (const int camera : {2, 1}) driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(camera)));
+  for (const int number : {1, 2}) ASSERT_EQ(Register(number), 0);
+  EXPECT_TRUE(GoUntil([&] {
+    controllers->With(1, refuse);
+    return Listed() == 2 && driver.GetSystemInfo().cameras.empty();
+  }));
+  controllers.reset();
+}
+
 TEST_F(Driver, WhoCannotBeTakenIsNotConnected) {
   Play({});
   EXPECT_EQ(Register(5), 0);  // nobody listens there
@@ -439,6 +477,12 @@ TEST_F(Driver, NobodyWaitsForAControllerThatDoesNotAnswer) {
   EXPECT_TRUE(GoUntil([&] { return Listed() == 2 && hasCamera(1); }));
   EXPECT_FALSE(hasCamera(0));
   EXPECT_LT(watch.GetElapsedMilliseconds(), 2500);
+
+  controllers->With(2, [](Controller& second) { second.ReportCamera(false); });
+  ASSERT_TRUE(GoUntil([&] { return !hasCamera(1); }));
+  driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(2)));
+  EXPECT_TRUE(GoUntil([&] { return hasCamera(1); }));
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 5000);
   EXPECT_EQ(faults, Texts{});
   close(deaf);
 }
