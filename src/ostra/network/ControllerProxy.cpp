@@ -137,8 +137,9 @@ int ZOstraControllerProxy::Command(int trace, ZMessage&& message, int code) {
 }
 
 int ZOstraControllerProxy::OfferCamera(const std::string& address) {
-  if (const int failed = IsErrorState(m_state) ? Resume() : 0) return failed;
   LogTrace(traceId, AddingCamera, this);
+  ZMessageApplicationPC2Controller_resume resume;  // in an error it takes no camera
+  if (IsErrorState(m_state) && GetCommandConnection()->Send(resume)) return Push(error.resuming, this);
   ZMessageApplicationPC2Controller_AddCamera offer(address);
   if (Send(offer)) return Push(error.addingCamera, this);
   m_offer = {address, offer.GetSequenceNumber()};

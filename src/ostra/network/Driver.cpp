@@ -209,7 +209,7 @@ int ZOstraDriver::Go(bool areSetsWanted) {
   if (state == OstraState::MeasureStream && !m_controllerList.IsBufferedDataExchange()) {
     return m_controllerList.NextCycle(m_alignmentBuffer) ? Push(error.going, this) : 0;
   }
-  if (state == OstraState::Idle || state == OstraState::Ready)
+  if (state != OstraState::Measure && state != OstraState::MeasureStream)
     m_controllerList.OfferCameras(m_cameraList.GetUnconnected());
   return 0;
 }

@@ -448,6 +448,46 @@ TEST_F(Driver, CamerasThatAreOfferedCrosswiseFindTheirControllersThoughEachRefus
   controllers.reset();
 }
 
+TEST_F(Driver, CamerasThatComeBackInErrorAreThereBeforeTheResume) {
+  Play({.count = 2});
+  ASSERT_TRUE(Start());
+  for (const int number : {1, 2}) controllers->With(number, &Controller::CloseLinks);
+  ASSERT_TRUE(GoUntil([&] { return Listed() == 0; }));
+  for (const int number : {1, 2}) {
+    driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(number)));
+    ASSERT_EQ(Register(number), 0);
+  }
+  EXPECT_TRUE(GoUntil([&] { return Listed() == 2 && driver.GetSystemInfo().cameras.empty(); }));
+  EXPECT_EQ(driver.GetState(), OstraState::Error);
+  EXPECT_EQ(driver.Resume(), 0);
+  EXPECT_TRUE(Start()) << ErrorCodes();
+}
+
+// One that is in an error itself has to be resumed first: the first controller does not answer, the second one refuses.
+TEST_F(Driver, InErrorAnOfferHoldsNobodyUpAndCostsNothing) {
+  Play({.count = 3, .answer = [](Controller& controller, const Request& request) {
+          if (request.classId != 239 || controller.GetNumber() == 3) return false;
+          if (controller.GetNumber() == 2) controller.Send(259, {}, request.sequenceNumber);
+          return true;
+        }});
+  for (const int number : {1, 2, 3}) {
+    controllers->With(number, [](Controller& one) {
+      one.ReportCamera(false);
+      one.Report(Controller::Error);
+    });
+  }
+  ASSERT_TRUE(GoUntil([&] {
+    const auto controllersNow = driver.GetSystemInfo();
+    return std::ranges::none_of(controllersNow.GetControllers(), [](const auto& one) { return one.GetCamera(); });
+  }));
+  for (const int number : {1, 2, 3}) driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(number)));
+  const ZStopwatch watch;
+  EXPECT_TRUE(GoUntil([&] { return driver.GetSystemInfo().cameras.empty(); })) << ErrorCodes();
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 2500);
+  EXPECT_EQ(driver.GetState(), OstraState::Error);
+  EXPECT_EQ(Listed(), 3);
+}
+
 TEST_F(Driver, WhoCannotBeTakenIsNotConnected) {
   Play({});
   EXPECT_EQ(Register(5), 0);  // nobody listens there
