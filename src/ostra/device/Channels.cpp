@@ -104,10 +104,10 @@ int OstraChannels::Announce(ChannelValues& positions, ChannelValues& diagnostics
 }
 
 int OstraChannels::AnnounceCycle(std::int32_t timestamp) {
-  if (const int failed = Announce(*m_positions.Front(), *m_diagnostics.Front(), timestamp)) return failed;
+  const int failed = Announce(*m_positions.Front(), *m_diagnostics.Front(), timestamp);
   PopFront(m_positions);
   PopFront(m_diagnostics);
-  return 0;
+  return failed;
 }
 
 int OstraChannels::AnnounceEmptyCycle(std::int32_t timestamp) {

@@ -47,7 +47,7 @@ class OstraChannels {
   int CountCycles() const { return m_positions.GetCount(); }
   int GetCapacity() const { return m_positions.GetCapacity(); }
   bool AreFull() const { return CountCycles() > 0 && CountCycles() + 1 >= GetCapacity(); }  // a further one overflows
-  int AnnounceCycle(std::int32_t timestamp);  // the oldest one, which is removed unless this fails
+  int AnnounceCycle(std::int32_t timestamp);  // the oldest one, which is removed, even if it is refused
   int AnnounceEmptyCycle(std::int32_t timestamp);
   void DropLead() { m_diagnostics.Truncate(CountCycles()); }
   void Truncate(int count) {  // keeps the oldest cycles

@@ -4,6 +4,7 @@
 
 #include <limits>
 
+#include "devices/Drivers.h"
 #include "math/Allocations.h"
 #include "ostra/calibration/CalibrationCompensators.h"
 
@@ -94,6 +95,19 @@ TEST_F(Converter, CyclesThatWaitForTheFilterCostNoMemory) {
   const int allocations = Allocations();
   for (int i = 0; i < 5; ++i) ASSERT_EQ(filtering.Convert({&m_cycle, 1}, m_pacer), 0);
   EXPECT_EQ(Allocations(), allocations);
+}
+
+TEST_F(Converter, ACycleThatIsRefusedIsNotOfferedAgain) {
+  struct : ZAnyObject {
+    int Update(ZAnyObject*) override { return 1; }
+  } output;
+  const InputDriver device("cameras");
+  ZInputChannel* const position = m_channels.Open(device, 1);
+  position->Attach(&output);
+  ASSERT_EQ(Convert(), 0);
+  EXPECT_NE(m_channels.AnnounceCycle(0), 0);
+  EXPECT_EQ(m_channels.CountCycles() + m_channels.GetDiagnostics().GetCount(), 0);
+  position->Release();
 }
 
 TEST_F(Converter, CyclesThatNobodyFetchesEndInAFaultAndIncompleteOnesAreDropped) {
