@@ -201,7 +201,9 @@ int ZOstraControllerList::NextCycleOne(const Buffer& buffer, bool& delivered) {
   for (int place = 0; Controller * controller : Walk(*this)) {
     const bool isWanted = place++ == m_turn || !buffer.HasAlignedCycle();
     if (IsStreaming() && (!isWanted || controller->GetState() != OstraState::MeasureStream)) continue;
-    if (buffer.IsGroupFull(controller->GetAlignmentIndex())) {
+    const bool isFull = buffer.IsGroupFull(controller->GetAlignmentIndex());
+    controller->LetCyclesWakeCore(!isFull);
+    if (isFull) {
       isHeldBack = true;
       continue;
     }

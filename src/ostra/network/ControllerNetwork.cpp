@@ -1,5 +1,7 @@
 #include "ostra/network/ControllerNetwork.h"
 
+#include <utility>
+
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/NetObjectEthernetErrors.h"
@@ -55,6 +57,7 @@ bool ZOstraControllerNetwork::Connect(const std::string& address, ControllerSock
   ZLogger::RegisterObjectName(m_dataConnection.get(), "Data connection for controller proxy " + AddressText(this));
   ZLogger::RegisterObjectName(m_eventHandler.get(), "Message handler for controller proxy command connection " +
                                                         AddressText(m_commandConnection.get()));
+  m_sockets = &sockets;
   return !ReactToAllPendingEvents() && !sockets.Insert(*m_commandConnection, nullptr) &&
          !sockets.Insert(*m_dataConnection, nullptr);
 }
@@ -85,6 +88,12 @@ int ZOstraControllerNetwork::ReceiveData(ZMessage& prepared, std::int64_t timeou
     bool ready = false;
     if (const int broken = m_dataConnection->WaitForIncomingData(left_ms, ready)) return broken;
   }
+}
+
+void ZOstraControllerNetwork::LetCyclesWakeCore(bool mayWake) {
+  if (std::exchange(m_mayCyclesWake, mayWake) == mayWake) return;
+  if (!mayWake) return m_sockets->Erase(*m_dataConnection);
+  if (const int failed = m_sockets->Insert(*m_dataConnection, nullptr)) Dismiss(failed, this);
 }
 
 int ZOstraControllerNetwork::DiscardData() {

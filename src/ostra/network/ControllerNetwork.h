@@ -26,6 +26,7 @@ class ZOstraControllerNetwork : public OstraSubject {
   // The next message of the data connection, into the prepared one. `arrived` is false when none has come within the
   // time; one of another class is skipped, and fails with `otherClass`.
   int ReceiveData(ZMessage& prepared, std::int64_t timeout_ms, int otherClass, bool& arrived);
+  void LetCyclesWakeCore(bool mayWake);  // not while there is no room to read them
 
  protected:
   // When it fails, the error tree says why.
@@ -38,4 +39,6 @@ class ZOstraControllerNetwork : public OstraSubject {
  private:
   std::unique_ptr<ZNetObjectEthernetTCP> m_commandConnection, m_dataConnection;
   std::unique_ptr<ZMessageEventHandler> m_eventHandler;
+  ZSocketSet* m_sockets = nullptr;
+  bool m_mayCyclesWake = true;
 };
