@@ -101,6 +101,17 @@ TEST(Cameras, StayWhenItIsTheServerThatWasBusy) {
   EXPECT_EQ(rig.faults, "");
 }
 
+// They may have lost their power, and be back.
+TEST(Cameras, AreAskedAtOnceWhenTheirNamesakeComes) {
+  MirelRig rig;
+  const ZStopwatch silence;
+  rig.cameras[0].Say(sim::CameraGetLifetick);
+  sim::Cameras namesake(Identities{{0}});
+  rig.Until([&] { return !rig.cameras[0].diary.Get(sim::GetLifetick).empty(); });
+  EXPECT_LT(silence.GetElapsedMilliseconds(), 4000);
+  EXPECT_FALSE(namesake[0].isConnected);
+}
+
 TEST(Cameras, StayWhenTheyMissAQuestionButGoOnTalking) {
   MirelRig rig;
   rig.cameras[0].isMute = true;

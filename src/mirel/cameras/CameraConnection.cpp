@@ -149,7 +149,8 @@ void Camera::WaitForMessage(std::int64_t timeout_ms) {
 
 int Camera::HandleEvents(bool& more) {
   if (!IsConnected()) return 0;
-  if (AskForLifetick() || ReactToSomePendingEvents(more)) {
+  const bool isQuiet = GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()) > silenceBeforeAsking_ms;
+  if ((isQuiet && AskForLifetick()) || ReactToSomePendingEvents(more)) {
     if (m_disconnectRequested || m_command->IsConnectionLost() || m_data->IsConnectionLost()) Close();
     return Push(error.polling, this);
   }
@@ -164,8 +165,7 @@ int Camera::HandleEvents(bool& more) {
 }
 
 int Camera::AskForLifetick() {
-  if (m_lifetickRequested || GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()) <= silenceBeforeAsking_ms)
-    return 0;
+  if (m_lifetickRequested) return 0;
   if (const int failed = Send(ZMessageMirelCameraClient2MirelCameraServer_getLifetick())) return failed;
   m_lifetickRequested.emplace();
   return 0;

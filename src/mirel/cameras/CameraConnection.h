@@ -50,6 +50,7 @@ class ZMirelCameraConnectionClient {
   int HandleEvents(bool& more);
   void WaitForMessage(std::int64_t timeout_ms);  // on the command connection
   int ReactToEvent(const ZMessage& message);
+  int AskForLifetick();  // a connection whose camera has lost its power meanwhile is reset by that
   void Disconnect();
 
   bool IsConnected() const { return m_command != nullptr; }
@@ -64,7 +65,6 @@ class ZMirelCameraConnectionClient {
  private:
   int Queue(ZMessage&& command);
   int Send(ZMessage&& message);
-  int AskForLifetick();
   int ReactToSomePendingEvents(bool& more);
   int ReactToCycle(const ZMessage& message);
   bool HasFallenSilent() const;

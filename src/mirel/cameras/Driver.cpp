@@ -52,12 +52,16 @@ int ZMirelDriver::IsAcceptable(MirelNodeType type, const std::string& version, c
   return MakeRoomFor(newcomer->cameraSerialNumber);
 }
 
-// A camera that connects again replaces its own lost connection. While the old connection is alive, it is refused.
+// A camera that connects again replaces its own lost connection. While the old connection is alive, it is refused; the
+// answer to a question shows whether that is so, before the camera tries it again.
 int ZMirelDriver::MakeRoomFor(const std::string& serialNumber) {
   const auto namesake = std::ranges::find(m_cameras, serialNumber,
                                           [](const auto& camera) { return camera->GetNodeInfo().cameraSerialNumber; });
   if (namesake == m_cameras.end()) return 0;
-  if ((*namesake)->IsConnected()) return Raise(error.alreadyConnected, this);
+  if ((*namesake)->IsConnected()) {
+    if (const int failed = (*namesake)->AskForLifetick()) Dismiss(failed, this);
+    return Raise(error.alreadyConnected, this);
+  }
   m_cameras.erase(namesake);
   OnHardwareConfigurationChange();
   return 0;
