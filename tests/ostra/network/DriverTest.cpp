@@ -349,6 +349,14 @@ TEST_F(Driver, AStopWaitsForTheLastCycleAndALaterOneIsDiscarded) {
   EXPECT_FALSE(driver.HasCycleData());
 }
 
+TEST_F(Driver, AControllerThatRefusesTheStopIsRemoved) {
+  Play({.count = 2,
+        .answer = Instead(236, [](Controller& controller, unsigned request) { controller.Send(259, {}, request); })});
+  ASSERT_TRUE(Start());
+  driver.StopStream();
+  EXPECT_EQ(Listed(), 1);
+}
+
 TEST_F(Driver, AnErrorThatIsReportedAgainOnTheWayToErrorIsOne) {
   Play({.count = 2});
   ASSERT_FALSE(Initialise() || driver.StartMeasuring());
