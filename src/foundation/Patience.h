@@ -26,7 +26,7 @@ class Patience {
   // In a command: whether somebody from whom nothing has come for so long is waited for no longer. One who answers has
   // the time that he needs.
   bool IsOver(std::int64_t silence_ms) const {
-    constexpr std::int64_t longestCommand_ms = 6500, shortestSilence_ms = 1000;
+    constexpr std::int64_t longestCommand_ms = 6800, shortestSilence_ms = 700;
     return silence_ms > shortestSilence_ms && GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;
   }
 

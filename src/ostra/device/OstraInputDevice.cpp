@@ -25,6 +25,7 @@ constexpr TraceNames names[] = {{trace::id,
                                   {trace::CommonSample, "CommonSample()"},
                                   {trace::ReportStatus, "ReportStatus()"}}}};
 
+constexpr std::int64_t connecting_ms = 1200, look_ms = 10;  // TCP repeats its first packet after a second
 constexpr NetworkPeriods networkPeriods{.connect_ms = 1997, .test_ms = 2999};
 
 void OnConfigurationConnectionError() { PostEvent<ZCoreComponentFaultEvent>("Z-Network Plug&Play connection"); }
@@ -87,8 +88,7 @@ ZOstraInputDevice::~ZOstraInputDevice() {
 int ZOstraInputDevice::CommonInitialise() {
   LogTrace(trace::id, trace::CommonInitialise, this);
   OstraDeviceSettings settings;
-  if (const int failed = settings.Read(m_initialisationXML, m_driver.GetSystemInfo(), m_options.calibrationPath,
-                                       m_options.allowUncalibrated ? &m_trivialCompensator : nullptr)) {
+  if (const int failed = ReadSettings(settings)) {
     if (m_converter) m_converter->GetSettings().RestoreCompensators();
     return failed;
   }
@@ -99,6 +99,24 @@ int ZOstraInputDevice::CommonInitialise() {
   m_converter = std::make_unique<OstraCycleConverter>(std::move(settings), GetIdentity());
   m_privilegedBypass.Announce(m_converter->GetChannels().GetPrivilegedMapping());
   return 0;
+}
+
+// A controller that was without power is back before its new connection is, and before its camera.
+int ZOstraInputDevice::ReadSettings(OstraDeviceSettings& settings) {
+  for (const ZStopwatch watch;; SleepMilliseconds(look_ms)) {
+    const bool isOver = watch.GetElapsedMilliseconds() > connecting_ms;
+    if (isOver || !m_driver.IsReconnecting()) {
+      std::string text = m_initialisationXML;
+      settings = {};
+      const int failed = settings.Read(text, m_driver.GetSystemInfo(), m_options.calibrationPath,
+                                       m_options.allowUncalibrated ? &m_trivialCompensator : nullptr);
+      if (isOver || failed != error.otherHardware || !m_driver.IsConnecting()) {
+        m_initialisationXML = std::move(text);
+        return failed;
+      }
+    }
+    if (m_networkStateMachine.Go() || m_driver.Go()) return Push(error.handlingEvents, this);
+  }
 }
 
 void ZOstraInputDevice::ClearSettings() {

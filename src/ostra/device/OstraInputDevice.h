@@ -47,6 +47,7 @@ class ZOstraInputDevice : public ZInputDevice {
  private:
   std::unique_ptr<ZNetworkConnection> MakeNetwork();
   int CommonInitialise();
+  int ReadSettings(OstraDeviceSettings& settings);
   void ClearSettings();
   std::string CommonDescribe();
   int CommonHandleEvents();

@@ -19,6 +19,7 @@ class ZOstraControllerConnector {
   int Go();             // once in each pass, until it is over; fails once at most
   bool IsOver() const;  // after a failure with a pause, in which the controller's registrations are to be ignored
   bool IsConnected() const { return m_connected == 2; }
+  bool HasFailed() const { return m_hasFailed; }
   ControllerSockets TakeSockets() { return std::move(m_sockets); }
 
  private:

@@ -64,10 +64,13 @@ ZOstraControllerList::Walk::Walk(ZOstraControllerList& list, Order order) : m_de
   if (order == LastToFirst) std::ranges::reverse(std::span(m_controllers).first(m_count));
 }
 
+bool ZOstraControllerList::Lists(const std::string& serialNumber) const {
+  return std::ranges::any_of(m_controllers,
+                             [&](const auto& one) { return one->GetSystemInfo().serialNumber == serialNumber; });
+}
+
 int ZOstraControllerList::MayAddController(const std::string& serialNumber) const {
-  const bool isKnown = std::ranges::any_of(
-      m_controllers, [&](const auto& one) { return one->GetSystemInfo().serialNumber == serialNumber; });
-  if (!isKnown && GetNumberOfControllers() == maxNumberOfControllers) return Raise(error.full, this);
+  if (!Lists(serialNumber) && GetNumberOfControllers() == maxNumberOfControllers) return Raise(error.full, this);
   return m_state == State::MeasureStream ? Raise(error.noControllersNow, this) : 0;
 }
 

@@ -33,6 +33,7 @@ class ZOstraControllerList : public OstraSubject {
   bool IsBufferedDataExchange() const { return m_bufferedDataExchange; }
   const Removed& GetRemovedController() const { return m_removed; }  // while its removal is told
 
+  bool Lists(const std::string& serialNumber) const;
   int MayAddController(const std::string& serialNumber) const;  // 0, or why not
   // The new controller replaces one with the same serial number. The observer hears of its changes before the list
   // does.

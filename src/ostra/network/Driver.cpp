@@ -214,6 +214,18 @@ int ZOstraDriver::Go(bool areSetsWanted) {
   return 0;
 }
 
+bool ZOstraDriver::IsReconnecting() const {
+  return std::ranges::any_of(m_connectors, [&](const ZOstraControllerConnector& one) {
+    return !one.HasFailed() && m_controllerList.Lists(one.GetRegistration().serialNumber);
+  });
+}
+
+bool ZOstraDriver::IsConnecting() const {
+  const ZSystemInfoDriver info = GetSystemInfo();
+  return !std::ranges::all_of(m_connectors, &ZOstraControllerConnector::HasFailed) ||
+         std::ranges::any_of(info.GetControllers(), [](const auto& one) { return !one.GetCamera(); });
+}
+
 int ZOstraDriver::Initialise(std::span<const int> cameraIndexMap, std::span<const ZOstraCycleSettings> cycleSettings,
                              std::span<const ZOstraCameraSettings> cameraSettings, bool useCache) {
   LogTrace(traceId, Initialising, this);

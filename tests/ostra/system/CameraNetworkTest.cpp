@@ -1,7 +1,12 @@
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include <atomic>
 
 #include "NetworkRig.h"
 #include "peers/Connection.h"
+#include "peers/Ports.h"
 
 using namespace peers;
 
@@ -97,6 +102,38 @@ TEST_F(CameraNetworkTest, AfterARefusedStartAndAResumeItMeasuresAgain) {
   PollUntil([&] { return controllers->AreAllIn(Controller::Idle); });
   Measure({1});
   EXPECT_EQ(Count(3, 3), Rows(3, 3, "1"));
+}
+
+TEST_F(CameraNetworkTest, AnInitialisationWaitsForAControllerThatIsComingBackButNotForLong) {
+  std::atomic<unsigned> offers = 0, offer = 0;
+  Play({.answer = [&](Controller&, const Request& request) {
+    const bool isSlow = request.classId == 232 && ++offers == 2;
+    if (isSlow) offer = request.sequenceNumber;
+    return isSlow;
+  }});
+  controllers->With(1, &Controller::CloseLinks);
+  PollUntil([&] { return offer != 0; });
+  std::jthread camera([&] {
+    SleepMilliseconds(300);
+    controllers->With(1, [&](Controller& first) {
+      first.ReportCamera(true);
+      first.Send(250, {}, offer);
+    });
+  });
+  Measure({1});
+  EXPECT_EQ(Count(3, 3), Rows(0, 3, "1"));
+  Stop();
+  Disable();
+
+  const int deaf = ListeningSocket(ControllerAddress(8), 50005);
+  listen(deaf, 0);
+  const Connection first(in_addr{inet_addr(ControllerAddress(8).c_str())}, 50005);  // there is no room for another one
+  Announcer(ControllerAddress(8)).Send(Frame(311, ControllerInfo(8, false)));
+  SleepMilliseconds(300);
+  const ZStopwatch watch;
+  Measure({1});
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 3000);
+  close(deaf);
 }
 
 TEST_F(CameraNetworkTest, EveryRowHoldsTheSameCycleOfBothControllers) {
