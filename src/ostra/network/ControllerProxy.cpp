@@ -261,12 +261,14 @@ int ZOstraControllerProxy::Check() {
     return IsConnectionLost() ? Raise(error.notResponding, this) : Push(error.checking, this);
   }
   // Who has no trigger sends no cycles, but answers. For one who does neither, the other devices' cycles wait.
+  constexpr std::int64_t soon_ms = Patience::cycles_ms / 2;
   const std::int64_t withoutCycle_ms = IsStreaming() ? GetElapsedMilliseconds(m_lastCycleTime) : 0;
-  const auto isLong = [&](std::int64_t silence_ms, std::int64_t mostWithoutCycle_ms) {
-    return silence_ms > lifeTick_ms || (silence_ms > lifeTick_ms / 2 && withoutCycle_ms > mostWithoutCycle_ms);
-  };
-  if (!m_lifeTickPending) return isLong(GetSilence_ms(), Patience::cycles_ms / 2) ? AskForLifeTick() : 0;
-  const bool isGone = isLong(GetElapsedMilliseconds(*m_lifeTickPending), Patience::cycles_ms);
+  if (!m_lifeTickPending) {
+    const bool isDue = GetSilence_ms() > (withoutCycle_ms > soon_ms ? soon_ms : lifeTick_ms);
+    return isDue ? AskForLifeTick() : 0;
+  }
+  const std::int64_t unanswered_ms = GetElapsedMilliseconds(*m_lifeTickPending);
+  const bool isGone = unanswered_ms > (withoutCycle_ms > Patience::cycles_ms ? soon_ms : lifeTick_ms);
   return isGone ? Raise(error.notResponding, this) : 0;
 }
 
