@@ -34,7 +34,8 @@ ZFilteredLinearSubsampler::ZFilteredLinearSubsampler(ZFIRFilter filter, ChannelF
       m_limits(limits),
       m_windowSize(m_filter.GetCoefficients().size() + 2),
       m_weights(m_windowSize),
-      m_measuredCoefficients(m_filter.GetCoefficients().size()) {
+      m_measuredCoefficients(m_filter.GetCoefficients().size()),
+      m_sinceFirst(m_measuredCoefficients.size()) {
   for (const double coefficient : m_filter.GetCoefficients()) m_gain += coefficient * coefficient;
 }
 
@@ -44,11 +45,10 @@ double ZFilteredLinearSubsampler::GetWindowBytes(double delay, double points) {
 }
 
 bool ZFilteredLinearSubsampler::PushToChannels(double relativeTimestamp, const ChannelValues& cycle) {
-  if (!m_isStarted) {
+  if (m_taken++ == 0) {
     m_timestamps.Fill(m_windowSize, relative_time::none);
     m_windows.assign(cycle.scalars.size() + cycle.points.size(), {});
     m_output = cycle;
-    m_isStarted = true;
   }
   m_timestamps.Push(relativeTimestamp);
   auto channel = m_windows.begin();
@@ -93,9 +93,16 @@ double ZFilteredLinearSubsampler::GetVariation(const Channel& channel) {
   } else if (Worst(statuses) > marker_status::unusable) {
     return 0;
   }
+  // The first value still fills a part of the window. If it did not count as 0, a marker that moves would seem to vary
+  // the more, the farther it is from the origin.
+  const bool isBeginning = m_taken <= coefficients.size();
   double variation = 0;
   for (const Window<double>& axis : channel.axes) {
-    const auto values = axis.Get().subspan(1, coefficients.size());
+    std::span<const double> values = axis.Get().subspan(1, coefficients.size());
+    if (isBeginning) {
+      std::ranges::transform(values, m_sinceFirst.begin(), [&](double value) { return value - axis.Get().front(); });
+      values = m_sinceFirst;
+    }
     const double sum = Sum(values, coefficients, std::identity());
     const double squares = Sum(values, coefficients, [](double term) { return term * term; });
     variation += std::abs(squares - sum * sum * m_gain);

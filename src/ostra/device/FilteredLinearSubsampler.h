@@ -19,7 +19,7 @@ class ZFilteredLinearSubsampler : public ZSubsampler {
   static double GetWindowBytes(double delay, double points);
 
   bool PushToChannels(double relativeTimestamp, const ChannelValues& cycle) override;
-  void Clear() override { m_isStarted = false; }
+  void Clear() override { m_taken = 0; }
 
  private:
   // The last N + 2 values, oldest first, where N is the length of the filter. Each is stored twice, in a ring of twice
@@ -59,10 +59,11 @@ class ZFilteredLinearSubsampler : public ZSubsampler {
   const std::size_t m_windowSize;
   double m_gain = 0;  // the sum of the squares of the coefficients
 
-  bool m_isStarted = false;
+  std::size_t m_taken = 0;  // cycles
   Window<double> m_timestamps;
   std::vector<Channel> m_windows;              // scalars first
   std::vector<double> m_weights;               // of a window, for the offset of this cycle
   std::vector<double> m_measuredCoefficients;  // of one scalar: 0 where it was not measured
+  std::vector<double> m_sinceFirst;            // how far the values of a window lie from the first one
   ChannelValues m_output;
 };

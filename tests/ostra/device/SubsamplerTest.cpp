@@ -85,6 +85,16 @@ TEST(FilteredSubsampler, CyclesWithoutTheirTimeHaveNoPosition) {
   EXPECT_EQ(filtered.Point().GetStatus(), 0);
 }
 
+TEST(FilteredSubsampler, AMarkerThatMovesIsGoodFromTheFirstCycleOnWhereverItIs) {
+  for (const double place : {0, -2000, 5000}) {
+    Filtered filtered(VariationLimits{});
+    for (int cycle = 0; cycle < 60; ++cycle) {
+      const bool isThere = filtered.Push(place + 5 * cycle);
+      EXPECT_TRUE(!isThere || filtered.Point().GetStatus() == 0) << place << " " << cycle;
+    }
+  }
+}
+
 // Values of a and -a in turn give a variation of about 0.367 a^2 in each cycle, which adds up to ten times that.
 TEST(FilteredSubsampler, MarksWhatVariesTooMuch) {
   const std::pair<double, int> cases[] = {{30, 0}, {45, 55}, {60, 30041}};
