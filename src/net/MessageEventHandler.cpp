@@ -20,7 +20,7 @@ constexpr TraceNames names[] = {
 
 // A peer can send without end: after this time, the other messages wait for the next pass.
 constexpr std::int64_t passBudget_ms = 10;
-constexpr std::int64_t checkPeriod_ms = 300;
+constexpr std::int64_t checkPeriod_ms = 10;
 
 }  // namespace
 

@@ -24,9 +24,8 @@ class ZMessageEventHandler {
   ZMessageEventHandler(const ZMessageEventHandler&) = delete;
   ZMessageEventHandler& operator=(const ZMessageEventHandler&) = delete;
 
-  // For the answer to the message that was sent with this number. It may be called again from within a reaction. A
-  // caller who wants to know that the peer is still there gives a check: it is made several times a second, and ends
-  // the wait when it fails.
+  // For the answer to the message that was sent with this number. It may be called again from within a reaction. The
+  // check is made every few milliseconds meanwhile, and ends the wait when it fails.
   int WaitForReply(std::uint16_t number, std::int64_t timeout_ms, const std::function<int()>& check = {});
   bool IsAwaited(std::uint16_t number) const { return FindAwaited(number); }
 

@@ -103,9 +103,13 @@ int ZMirelInputDevice::OnConversionParameters(const ZClockConversionParameters& 
   return 0;
 }
 
+// What is found here can stop another device, and while that takes its time, the cameras' data call this again.
 int ZMirelInputDevice::Poll(InputState state) {
+  if (std::exchange(m_isPolling, true)) return 0;
   const int failed = CommonHandleEvents();
-  return failed ? FallBack(state, failed, CodesOf(state).polling) : 0;
+  const int stuck = failed ? FallBack(state, failed, CodesOf(state).polling) : 0;
+  m_isPolling = false;
+  return stuck;
 }
 
 int ZMirelInputDevice::CommonHandleEvents() {

@@ -82,6 +82,7 @@ class ZMirelInputDevice : public ZInputDevice,
   MirelChannelLayout m_layout;
   ZEngineBypass m_privilegedBypass;
   std::uint16_t m_measurementRun = 0;
+  bool m_isPolling = false;
   ZClockConversionParameters m_clock;
 
   ZExternalSyncDriver m_externalSync;

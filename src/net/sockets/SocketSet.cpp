@@ -1,6 +1,7 @@
 #include "net/sockets/SocketSet.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
@@ -69,17 +70,19 @@ int ZSocketSet::SelectReadable(std::int64_t timeout_ms, bool* timedOut) {
     return Push(error.selecting, this);
   }
 
-  // Handlers may insert and erase sockets. So the loop runs over a copy, and calls a handler only if its entry is still
-  // in the set.
-  m_ready.clear();
+  // Handlers may insert and erase sockets, and select again. So the loop runs over a copy, and calls a handler only if
+  // its entry is still in the set.
+  std::vector<Entry> allReady = std::exchange(m_ready, {});
+  allReady.clear();
   for (std::size_t i = 0; i < m_entries.size(); ++i) {
-    if (m_wait.IsReadable(i)) m_ready.push_back(m_entries[i]);
+    if (m_wait.IsReadable(i)) allReady.push_back(m_entries[i]);
   }
-  if (timedOut) *timedOut = m_ready.empty();
+  if (timedOut) *timedOut = allReady.empty();
   int result = 0;
-  for (const Entry& ready : m_ready) {
+  for (const Entry& ready : allReady) {
     if (!ready.handler || std::find(m_entries.begin(), m_entries.end(), ready) == m_entries.end()) continue;
     if (ready.handler->OnDataAvailable(ready.socket)) result = Push(error.selecting, this);
   }
+  m_ready = std::move(allReady);
   return result;
 }

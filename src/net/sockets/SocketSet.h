@@ -14,7 +14,8 @@ class ZSocketHandler {
 };
 
 // The one place where a thread waits for many sockets at once. A socket stays in the set until it is erased or
-// destroyed, even if it is closed and opened again; while it is closed it is ignored. Handlers may insert and erase.
+// destroyed, even if it is closed and opened again; while it is closed it is ignored. Handlers may insert and erase,
+// and select again.
 class ZSocketSet {
  public:
   ZSocketSet();

@@ -25,7 +25,7 @@ constexpr TraceNames names[] = {{trace::id,
                                   {trace::CommonSample, "CommonSample()"},
                                   {trace::ReportStatus, "ReportStatus()"}}}};
 
-constexpr std::int64_t connecting_ms = 1200, look_ms = 10;  // TCP repeats its first packet after a second
+constexpr std::int64_t connecting_ms = 600, look_ms = 10;
 constexpr NetworkPeriods networkPeriods{.connect_ms = 1997, .test_ms = 2999};
 
 void OnConfigurationConnectionError() { PostEvent<ZCoreComponentFaultEvent>("Z-Network Plug&Play connection"); }

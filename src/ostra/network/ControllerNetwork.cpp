@@ -96,6 +96,10 @@ void ZOstraControllerNetwork::LetCyclesWakeCore(bool mayWake) {
   if (const int failed = m_sockets->Insert(*m_dataConnection, nullptr)) Dismiss(failed, this);
 }
 
+void ZOstraControllerNetwork::ServeOthers() {
+  if (const int failed = m_sockets->SelectReadable(0)) Dismiss(failed, this);
+}
+
 int ZOstraControllerNetwork::DiscardData() {
   for (int frames = 0; frames < mostDiscarded; ++frames) {
     ZMessage* received = nullptr;

@@ -1,6 +1,7 @@
 #include "ostra/network/ControllerProxy.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "core/IgnoreFault.h"
 #include "foundation/CommonErrors.h"
@@ -52,7 +53,7 @@ constexpr TraceNames names[] = {
 
 constexpr std::int64_t ready_ms = 9000, offer_ms = 9000, stop_ms = 45000, lifeTick_ms = 10000;
 constexpr std::int64_t lateCycle_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
-constexpr std::int64_t look_ms = 300;  // in a command: so often a controller is asked whether it is still there
+constexpr std::int64_t look_ms = 10, askAfter_ms = 300;  // in a command
 
 }  // namespace
 
@@ -111,7 +112,8 @@ std::string_view ZOstraControllerProxy::GetCameraSerialNumber() const {
 int ZOstraControllerProxy::ExpectLife(SteadyTime begin) {
   const std::int64_t silence_ms = std::min(GetElapsedMilliseconds(begin), GetSilence_ms());
   if (m_patience.IsOver(silence_ms)) return Raise(error.notResponding, this);
-  return silence_ms < look_ms || m_lifeTickPending ? 0 : AskForLifeTick();
+  ServeOthers();
+  return silence_ms < askAfter_ms || m_lifeTickPending ? 0 : AskForLifeTick();
 }
 
 int ZOstraControllerProxy::AskForLifeTick() {
@@ -159,7 +161,10 @@ int ZOstraControllerProxy::StartMeasuring() {
 int ZOstraControllerProxy::StopMeasuring() {
   const int failed =
       Command(StoppingMeasuring, ZMessageApplicationPC2Controller_stopMeasuring(), error.stoppingMeasuring);
-  return !failed && ReactToAllPendingEvents() ? Push(error.stoppingMeasuring, this) : failed;
+  if (failed) return failed;
+  constexpr std::int64_t everything_ms = std::numeric_limits<std::int64_t>::max();
+  const bool isLeft = ReactToAllPendingEvents() || (m_stop && StopStream(everything_ms));
+  return isLeft ? Push(error.stoppingMeasuring, this) : 0;
 }
 
 int ZOstraControllerProxy::StartStream() {
@@ -190,8 +195,9 @@ int ZOstraControllerProxy::GoOnStopping() {
   if (m_stop->isAnswered) return SkipLeftovers();
   if (GetElapsedMilliseconds(m_stop->since) > stop_ms) return Raise(error.notResponding, this);
   bool arrived = false;
-  const bool failed = GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents();
-  return failed ? Push(controllerMessageError.stopStream.sending, this) : ExpectLife(m_stop->since);
+  if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents())
+    return Push(controllerMessageError.stopStream.sending, this);
+  return m_stop ? ExpectLife(m_stop->since) : 0;  // an observer may have stopped it meanwhile
 }
 
 // In the next stream, the last cycles of this one would pass for new ones. Where none has come in this one, the
@@ -201,12 +207,14 @@ int ZOstraControllerProxy::SkipLeftovers() {
     m_stop.reset();
     return 0;
   }
+  ServeOthers();
+  const std::int64_t waited_ms = GetElapsedMilliseconds(m_stop->since);
   bool read = false;
   if (m_cycleObserver->NextCycle(look_ms, read)) return Push(controllerMessageError.clearReceiveBuffer.reacting, this);
   m_hasSentCycles |= read;
+  if (read && waited_ms < Patience::cycles_ms) return 0;  // they may have come while another one was waited for
   // The number of an invalid cycle need not be the one that the controller names.
   const bool isInvalid = m_cycleObserver->IsInvalid(), isOwed = m_hasSentCycles && !isInvalid;
-  const std::int64_t waited_ms = GetElapsedMilliseconds(m_stop->since);
   if (isOwed ? !m_patience.IsOver(waited_ms) : waited_ms < lateCycle_ms) return 0;
 
   Raise(netObjectError.nothingArrived, this);
@@ -260,16 +268,12 @@ int ZOstraControllerProxy::Check() {
   if (ReactToAllPendingEvents() || (!(IsStreaming() && m_cycleObserver) && DiscardData())) {
     return IsConnectionLost() ? Raise(error.notResponding, this) : Push(error.checking, this);
   }
-  // Who has no trigger sends no cycles, but answers. For one who does neither, the other devices' cycles wait.
-  constexpr std::int64_t soon_ms = Patience::cycles_ms / 2;
-  const std::int64_t withoutCycle_ms = IsStreaming() ? GetElapsedMilliseconds(m_lastCycleTime) : 0;
-  if (!m_lifeTickPending) {
-    const bool isDue = GetSilence_ms() > (withoutCycle_ms > soon_ms ? soon_ms : lifeTick_ms);
-    return isDue ? AskForLifeTick() : 0;
-  }
-  const std::int64_t unanswered_ms = GetElapsedMilliseconds(*m_lifeTickPending);
-  const bool isGone = unanswered_ms > (withoutCycle_ms > Patience::cycles_ms ? soon_ms : lifeTick_ms);
-  return isGone ? Raise(error.notResponding, this) : 0;
+  // Who has no trigger sends no cycles, but answers. For one who does neither, the other devices' cycles wait: so it is
+  // asked soon, and has the same time to answer as any other.
+  constexpr std::int64_t pause_ms = 1000;
+  const bool isQuiet = IsStreaming() && GetElapsedMilliseconds(m_lastCycleTime) > pause_ms;
+  if (!m_lifeTickPending) return GetSilence_ms() > (isQuiet ? pause_ms : lifeTick_ms) ? AskForLifeTick() : 0;
+  return GetElapsedMilliseconds(*m_lifeTickPending) > lifeTick_ms ? Raise(error.notResponding, this) : 0;
 }
 
 int ZOstraControllerProxy::Transfer(int trace, ZMessage&& message, int code) {

@@ -99,7 +99,9 @@ int ZOstraControllerProxy::OnError(const ZMessageController2ApplicationPC_Error&
 }
 
 int ZOstraControllerProxy::OnClearReceiveBuffer(const ZMessageController2ApplicationPC_clearReceiveBuffer& last) {
-  if (m_stop && m_cycleObserver) m_stop->lastCycle = last.value;
+  if (!m_cycleObserver) return 0;
+  if (!m_stop && m_state != OstraState::MeasureStream) m_stop = {last.GetInReplyTo(), true};  // the answer came first
+  if (m_stop) m_stop->lastCycle = last.value;
   return 0;
 }
 

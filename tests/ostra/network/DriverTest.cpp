@@ -244,6 +244,30 @@ TEST_F(Driver, AStopWaitsForALateControllerButNotForEver) {
   }
 }
 
+// What the last one sends late has long been there when the others are given up.
+TEST_F(Driver, AStopThatWaitsForManyControllersInVainCostsNoOther) {
+  std::atomic<bool> areGone = false;
+  Play({.count = 8, .answer = [&](Controller& controller, const Request& request) {
+          const bool isLast = controller.GetNumber() == 8, isStop = isLast && request.classId == 236;
+          if (isStop) controller.Send(258, U16(49));
+          if (isStop) controller.Report(Controller::Measure);
+          if (isStop) controller.Send(250, {}, request.sequenceNumber);
+          return isLast ? isStop : areGone.load();
+        }});
+  ASSERT_FALSE(Initialise({0, 1, 2, 3, 4, 5, 6, 7}) || driver.StartMeasuring() || driver.StartStream());
+  controllers->SendCycles(40);
+  EXPECT_TRUE(NextSet().starts_with("0:"));
+  areGone = true;
+  const std::jthread network([&] {
+    SleepMilliseconds(4000);
+    controllers->With(8, [](Controller& last) { SendCycles(40, 10, last); });
+  });
+  const ZStopwatch watch;
+  EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 8000);
+  EXPECT_EQ(Listed(), 1);
+}
+
 TEST_F(Driver, AStopEndsTheMeasurementWhenTheLastControllerIsGone) {
   std::atomic<bool> isGone = false;
   Play({.answer = [&](Controller&, const Request&) { return isGone.load(); }});
@@ -628,6 +652,26 @@ TEST_F(Driver, TimeSpentWaitingForOneControllerIsNotHeldAgainstTheOthers) {
   EXPECT_EQ(Listed(), 2);
 }
 
+TEST_F(Driver, AControllerWithoutATriggerMayAnswerLate) {
+  std::optional<std::pair<unsigned, ZStopwatch>> lifeTick;
+  Play({.answer = [&](Controller&, const Request& request) {
+    if (request.classId == 242) lifeTick.emplace(request.sequenceNumber, ZStopwatch());
+    return request.classId == 242;
+  }});
+  ASSERT_TRUE(Start());
+  bool isAnswered = false;
+  const auto answer = [&](Controller& controller) {
+    isAnswered = lifeTick && lifeTick->second.GetElapsedMilliseconds() > 7000;
+    if (isAnswered) controller.Send(265, {}, lifeTick->first);
+  };
+  ASSERT_TRUE(GoUntil([&] {
+    controllers->With(1, answer);
+    return isAnswered || Listed() == 0;
+  }));
+  EXPECT_EQ(Listed(), 1);
+  controllers.reset();
+}
+
 TEST_F(Driver, BlocksAreHandedOutOnceOrInARing) {
   constexpr std::size_t size = 4 + 2 * 24 + 4 + 2 * 50 + 32;
   Play({.answer = Instead(244, [](Controller& controller, unsigned request) {
@@ -673,6 +717,27 @@ TEST_F(Driver, ADeviceThatRefusesAFileTransferIsTheReasonOfTheFailure) {
   EXPECT_EQ(ErrorCodes(), "35020:35418:10317:8626");
   EXPECT_EQ(driver.FileTransferCamera(0, 0, launch), 35021);
   EXPECT_EQ(ErrorCodes(), "35021:35420:10315:8622");
+}
+
+TEST_F(Driver, AStopWaitsForTheLastCycleAlsoWhenItsNumberComesAfterTheAnswer) {
+  Play({.answer = Instead(236, [&](Controller& controller, unsigned request) {
+          controller.Report(Controller::Measure);
+          controller.Send(250, {}, request);
+          SleepMilliseconds(20);
+          controller.Send(258, U16(49));
+        })});
+  ASSERT_TRUE(Start());
+  controllers->With(1, [](Controller& one) { SendCycles(0, 40, one); });
+  EXPECT_TRUE(NextSet().starts_with("0:"));
+  std::jthread network([&] {
+    SleepMilliseconds(600);
+    controllers->With(1, [](Controller& one) { SendCycles(40, 10, one); });
+  });
+  EXPECT_EQ(driver.StopMeasuring(), 0);
+  ASSERT_FALSE(driver.StartMeasuring() || driver.StartStream());
+  network.join();
+  controllers->With(1, [](Controller& one) { SendCycles(100, 1, one); });
+  EXPECT_EQ(NextSet(), "100:1");
 }
 
 }  // namespace
