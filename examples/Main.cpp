@@ -85,6 +85,10 @@ class Measurement : public ZResultDocumentCallbackHandler,
     if (std::fflush(stdout) != 0 || std::ferror(stdout)) m_writeError = errno;
     m_hasNewCycles = true;
   }
+  bool IsUnderWay() const {
+    const TarnState state = m_tarn.GetServerState();
+    return state == TarnState::Armed || state == TarnState::Measuring;
+  }
   // Somebody else may have ended it, or a fault.
   bool IsOver() {
     const bool wasUnderWay = std::exchange(m_wasUnderWay, IsUnderWay());
@@ -97,11 +101,6 @@ class Measurement : public ZResultDocumentCallbackHandler,
   }
 
  private:
-  bool IsUnderWay() const {
-    const TarnState state = m_tarn.GetServerState();
-    return state == TarnState::Armed || state == TarnState::Measuring;
-  }
-
   int Follow() {
     const int failed = m_run.RegisterCycleHandler(0, this);
     return failed ? failed : m_run.SubscribeToOutputChannelGroup(0);
@@ -196,8 +195,10 @@ int main(int argumentCount, char** arguments) {
   const bool isEndedByUser = isInterrupted.exchange(false);
 
   if (isOver || measurement.Stop()) {  // what was measured until then may still be on its way
+    bool isStopping = !isOver;         // a late device can delay that
     for (ZStopwatch silence; silence.GetElapsedMilliseconds() < 1000 && goesOn();) {
-      if (measurement.HasNewCycles()) silence.Start();
+      isStopping = isStopping && measurement.IsUnderWay();
+      if (measurement.HasNewCycles() || isStopping) silence.Start();
     }
   }
   const bool isServerGone = tarn.IsDisconnected() && !isEndedByUser;

@@ -25,7 +25,7 @@ class Patience {
 
   // In a command: whether somebody from whom nothing has come for so long is waited for no longer. One who answers has
   // the time that he needs.
-  bool IsOver(std::int64_t silence_ms) const {
+  bool IsOver(std::int64_t silence_ms = cycles_ms) const {
     constexpr std::int64_t longestCommand_ms = 7400;  // after an outage of 3 to 6 s, TCP repeats a packet after 7 s
     constexpr std::int64_t shortestSilence_ms = 400;
     return silence_ms > shortestSilence_ms && GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;

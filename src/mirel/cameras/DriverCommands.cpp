@@ -15,6 +15,7 @@ constexpr const auto& error = mirelDriverError;
 
 constexpr int leastDiagnosticCapacity = 50;
 constexpr std::int64_t replyTimeout_ms = 4000, longestSilenceAtStop_ms = 1000;
+constexpr std::int64_t askAfter_ms = 300;  // whether a camera is still there
 
 bool ReadCyclePeriod(const std::string& synchronisation, std::int64_t& period_us) {
   xml::Document document;
@@ -143,7 +144,12 @@ int ZMirelDriver::WaitForAllReplies(std::int64_t longestSilence_ms) {
       std::erase_if(m_awaited, [](const Camera* camera) { return camera->IsSilent(); });
     }
     const std::int64_t elapsed_ms = watch.GetElapsedMilliseconds();
-    const bool isLate = elapsed_ms > replyTimeout_ms || m_patience.IsOver(elapsed_ms);
+    const auto isGone = [&](Camera* camera) {
+      const std::int64_t silence_ms = std::min(elapsed_ms, camera->GetSilence_ms());
+      if (const int failed = silence_ms > askAfter_ms ? camera->AskForLifetick() : 0) Dismiss(failed, this);
+      return m_patience.IsOver(silence_ms);
+    };
+    const bool isLate = elapsed_ms > replyTimeout_ms || std::ranges::count_if(m_awaited, isGone) > 0;
     if (m_awaited.empty() && (!more || isLate)) return 0;
     if (isLate) {
       for (Camera* camera : m_awaited) camera->SetSilent(true);  // the commands that follow this failure do not wait

@@ -76,7 +76,8 @@ class ZOstraInputDevice : public ZInputDevice {
   std::string m_initialisationXML;                   // being read, or marked where it was wrong
   std::unique_ptr<OstraCycleConverter> m_converter;  // with the settings; null while there are none
   bool m_driverHasSettings = false;                  // the settings of m_converter
-  SteadyTime m_lastRow;                              // when a cycle was last fetched
-  SteadyTime m_onTime;  // when the cycles were last fetched as fast as they come, or not at all
+  // See WatchRows.
+  SteadyTime m_lastRow;  // when the core last fetched a cycle
+  SteadyTime m_onTime;   // when none was waiting last, or another device was late
   ZEngineBypass m_privilegedBypass{*this, 0, "Tarn output driver"};
 };

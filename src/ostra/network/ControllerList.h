@@ -53,7 +53,7 @@ class ZOstraControllerList : public OstraSubject {
   int Resume();
   int ShutDown(std::uint16_t argument);
 
-  const Patience& GetPatience() const { return m_patience; }  // of the controllers, with devices that are silent
+  const Patience& GetPatience() const { return m_patience; }  // which all controllers share
   int CheckAllControllers();                                  // once in each pass, at least
   // The controllers hand their cycles to their observer, which keeps them in this buffer. None is read that the buffer
   // could not hold.
