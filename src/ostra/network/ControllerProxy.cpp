@@ -269,8 +269,8 @@ int ZOstraControllerProxy::Check() {
     return IsConnectionLost() ? Raise(error.notResponding, this) : Push(error.checking, this);
   }
   // Who has no trigger sends no cycles, but answers. For one who does neither, the other devices' cycles wait: so it is
-  // asked soon, and has the same time to answer as any other.
-  constexpr std::int64_t pause_ms = 1000;
+  // asked at once, and has the same time to answer as any other.
+  constexpr std::int64_t pause_ms = 200;
   const bool isQuiet = IsStreaming() && GetElapsedMilliseconds(m_lastCycleTime) > pause_ms;
   if (!m_lifeTickPending) return GetSilence_ms() > (isQuiet ? pause_ms : lifeTick_ms) ? AskForLifeTick() : 0;
   return GetElapsedMilliseconds(*m_lifeTickPending) > lifeTick_ms ? Raise(error.notResponding, this) : 0;
