@@ -28,7 +28,7 @@ class Camera : public ZInputDevice {
   }
   int GetValueDataType(int, int, ZValueType& type) const override { return type = ZValueType::Point, 0; }
   int CountCycles(int path) const override { return path == 0 ? waiting : 0; }
-  void TruncateCycles(int, int kept) override { waiting = std::min(waiting, kept); }
+  void DropCycles(int) override { waiting = 0; }
 
   int waiting = 0;
 

@@ -97,8 +97,10 @@ class Measurement : public ZResultDocumentCallbackHandler,
   bool Stop() {  // false when it has none to stop; that of somebody else goes on
     if (m_isGuest || !m_run.IsValid()) return false;
     m_run.QueueInputStop();
-    return !m_run.QueueInputDisarm();
+    return !m_run.QueueInputDisarm(&m_end);
   }
+  bool HasStopped() const { return m_end.isReached; }
+  void Leave() { m_run.UnsubscribeFromOutputChannelGroup(0); }  // what the server has sent until then still comes
 
  private:
   int Follow() {
@@ -113,6 +115,11 @@ class Measurement : public ZResultDocumentCallbackHandler,
       if (line.find("<!--begin_") != line.npos) std::fprintf(stderr, "%s\n", line.c_str());
     }
   }
+
+  struct End : ZResultCallbackHandler {
+    void OnResult(int) override { isReached = true; }  // a failure says that it has ended already
+    bool isReached = false;
+  };
 
   static double Rounded(double number, double steps) { return std::round(number * steps) / steps + 0.0; }  // no -0
 
@@ -153,6 +160,7 @@ class Measurement : public ZResultDocumentCallbackHandler,
 
   ZTarnConnection& m_tarn;
   ZTarnMeasurementHandle m_run;
+  End m_end;
   bool m_isGuest = false, m_wasUnderWay = false, m_hasFailed = false, m_hasNewCycles = false;
   int m_writeError = 0;
 };
@@ -194,11 +202,14 @@ int main(int argumentCount, char** arguments) {
   const bool isFault = tarn.GetServerState() == TarnState::Error;
   const bool isEndedByUser = isInterrupted.exchange(false);
 
-  if (isOver || measurement.Stop()) {  // what was measured until then may still be on its way
-    bool isStopping = !isOver;         // a late device can delay that
-    for (ZStopwatch silence; silence.GetElapsedMilliseconds() < 1000 && goesOn();) {
-      isStopping = isStopping && measurement.IsUnderWay();
-      if (measurement.HasNewCycles() || isStopping) silence.Start();
+  // What was measured until then may still be on its way. But others may measure on: so this program leaves.
+  if (isOver || measurement.Stop()) {
+    for (ZStopwatch since; since.GetElapsedMilliseconds() < 1000 && goesOn();) {
+      if (!isOver && !measurement.HasStopped()) since.Start();  // a late device can delay that
+    }
+    if (goesOn()) measurement.Leave();
+    for (ZStopwatch silence; silence.GetElapsedMilliseconds() < 300 && goesOn();) {
+      if (measurement.HasNewCycles()) silence.Start();
     }
   }
   const bool isServerGone = tarn.IsDisconnected() && !isEndedByUser;

@@ -40,9 +40,9 @@ class ZInputDevice : public StatefulDevice<InputState> {
 
   // A device in Error always has a cycle: it never holds up the others.
   bool IsCycleAvailable(int path) const;
-  virtual int CountCycles(int path) const = 0;           // that wait to be fetched
-  virtual void TruncateCycles(int path, int count) = 0;  // keeps the oldest ones
-  virtual bool HasBacklog() const { return false; }      // has work for the next pass, even if no socket wakes the core
+  virtual int CountCycles(int path) const = 0;  // that wait to be fetched
+  virtual void DropCycles(int path) = 0;
+  virtual bool HasBacklog() const { return false; }  // has work for the next pass, even if no socket wakes the core
   int GetCycle(int path);  // announces the values of the next cycle through the path's channels
 
  protected:

@@ -87,11 +87,6 @@ std::int64_t TestInputDevice::CountWaiting(int path) const {
   return values.waiting + (Clock::now() - m_start) / values.period;
 }
 
-void TestInputDevice::TruncateCycles(int path, int count) {
-  std::int64_t& waiting = m_paths[static_cast<std::size_t>(path)].waiting;
-  waiting = std::min<std::int64_t>(waiting, count);
-}
-
 // The timestamp is the number of the cycle. A device in Error has an empty cycle for whoever asks.
 int TestInputDevice::DeliverCycle(int path, std::int32_t timestamp) {
   Cycles& values = m_paths[static_cast<std::size_t>(path)];

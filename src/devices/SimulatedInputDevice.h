@@ -26,7 +26,7 @@ class TestInputDevice : public ZInputDevice {
   const ZValue* GetChannelValue(int path, int channelNumber) const override;
   int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
   int CountCycles(int path) const override { return static_cast<int>(CountWaiting(path)); }
-  void TruncateCycles(int path, int count) override;
+  void DropCycles(int path) override { m_paths[static_cast<std::size_t>(path)].waiting = 0; }
 
  protected:
   int GetDescription(std::string& description) override;

@@ -9,7 +9,8 @@
 // is given up, which costs him alone. Who has no trigger owes nothing, as long as he answers.
 //
 // A command waits too, but nobody serves the clients meanwhile, and they give the server up after ten seconds. So all
-// that is waited for between two passes shares one time: see IsOver.
+// that is out of reach between two passes shares one time: see IsOver. Who can be reached is busy with the command, and
+// has the time that it may take.
 class Patience {
  public:
   static constexpr std::int64_t cycles_ms = 10000;
@@ -23,12 +24,14 @@ class Patience {
 
   void Renew() { m_lastPass = {}; }  // in each pass
 
-  // In a command: whether somebody from whom nothing has come for so long is waited for no longer. One who answers has
-  // the time that he needs.
-  bool IsOver(std::int64_t silence_ms = cycles_ms) const {
+  // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms.
+  static constexpr bool IsGone(std::int64_t silence_ms) { return silence_ms > 2500; }
+
+  // In a command: whether a device with such a machine is waited for no longer.
+  bool IsOver(std::int64_t silence_ms) const { return silence_ms > cycles_ms || (IsGone(silence_ms) && IsUsedUp()); }
+  bool IsUsedUp() const {
     constexpr std::int64_t longestCommand_ms = 7400;  // after an outage of 3 to 6 s, TCP repeats a packet after 7 s
-    constexpr std::int64_t shortestSilence_ms = 400;
-    return silence_ms > shortestSilence_ms && GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;
+    return GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;
   }
 
  private:

@@ -9,7 +9,7 @@
 #include "foundation/Stopwatch.h"
 #include "net/Message.h"
 #include "net/ReceiveRing.h"
-#include "net/UnsentBytes.h"
+#include "net/WaitingBytes.h"
 #include "net/sockets/Socket.h"
 
 // How one end of a channel is set up. Times are milliseconds, sizes are bytes.
@@ -94,7 +94,7 @@ class ZNetObject {
 
   const Codes m_codes;
   std::unique_ptr<std::byte[]> m_sendBuffer;
-  UnsentBytes m_unsent;
+  WaitingBytes m_unsent;
   ZStopwatch m_sincePeerRead;
   std::uint16_t m_sequenceNumber = 1;
   std::optional<ZStopwatch> m_remainderWatch;  // runs while part of a message is all there is, and no more arrives

@@ -15,7 +15,6 @@ class ZValueBufferFifo {
   virtual int GetCount() const = 0;
   virtual int PopFront() = 0;
   virtual void Clear() = 0;
-  virtual void Truncate(int count) = 0;  // keeps the oldest ones
 };
 
 template <class T>
@@ -29,7 +28,6 @@ class ValueBufferFifo final : public ZValueBufferFifo {
   int GetCount() const override { return m_ring.GetCount(); }
   int PopFront() override { return Log(m_ring.PopFront()); }
   void Clear() override { m_ring.Clear(); }
-  void Truncate(int count) override { m_ring.Truncate(count); }
 
  private:
   static constexpr int traceId = fifoTraceId + static_cast<int>(T::type);

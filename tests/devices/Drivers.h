@@ -44,10 +44,7 @@ class InputDriver : public ZInputDevice {
   const ZValue* GetChannelValue(int, int) const override { return nullptr; }
   int GetValueDataType(int, int, ZValueType&) const override { return 0; }
   int CountCycles(int path) const override { return waiting.at(static_cast<std::size_t>(path)); }
-  void TruncateCycles(int path, int count) override {
-    int& cycles = waiting.at(static_cast<std::size_t>(path));
-    cycles = std::min(cycles, count);
-  }
+  void DropCycles(int path) override { waiting.at(static_cast<std::size_t>(path)) = 0; }
 
   Knobs<InputState> knobs;
   std::array<int, paths> waiting{}, delivered{};

@@ -120,6 +120,17 @@ TEST(InputInterface, BeginsNoRunWithHalfARowOfTheLastOne) {
   }
 }
 
+// They have waited for a device that was late, until it was given up.
+TEST(InputInterface, BeginsNoRunWithTheBacklogOfTheLastOne) {
+  WorkingInterface rig(measure);
+  rig.a.waiting[0] = 1'000'000'000;
+  rig.b.GoBy(InputState::Error);
+  rig.input.Stop();
+  rig.input.Start();
+  EXPECT_EQ(rig.input.GetStateName(), "MEASURING");
+  EXPECT_EQ(rig.a.waiting[0], 0);
+}
+
 TEST(InputInterface, AsksForAnotherTurnWhileDiagnosticCyclesWait) {
   WorkingInterface rig(measure);
   rig.b.waiting = {0, 0, 2};

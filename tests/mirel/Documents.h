@@ -27,8 +27,8 @@ struct MirelSetup {
     return text + "</Settings>";
   }
 
-  // Every channel of path 0 goes to the output channel of its number, and the simulated device's number to one more.
-  // The client gets every diagnostic cycle.
+  // The simulated device comes first. Every channel of path 0 goes to the output channel of its number, and the
+  // simulated device's number to one more. The client gets every diagnostic cycle.
   std::string Document() const {
     std::string inputs, outputs, channels;
     const auto connect = [&](const std::string& device, int from, int to, const std::string& type) {
@@ -42,7 +42,7 @@ struct MirelSetup {
     std::string devices = Device("Input", "mirel", "Z-Series Mirel driver", Settings() + "<Critical/>");
     if (withSimulatedDevice) {
       connect("simulated", 0, simulatedChannel, "1D");
-      devices += Device("Input", "simulated", "Simulated input device");
+      devices = Device("Input", "simulated", "Simulated input device") + devices;
     }
     return std::string("<Initialisation xmlns=\"") + initialisationNamespace + "\"><Input>" + devices +
            "</Input><Output>" +

@@ -292,6 +292,62 @@ TEST(Measurement, EndsInOrderWhenACameraIsLostMeanwhile) {
   EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 210400:210406\n");
 }
 
+// The other one has used up the time for which silent devices are waited for.
+TEST(Measurement, AShortSilenceAfterALongStopOfAnotherDeviceCostsNothing) {
+  for (const auto silence : {&sim::Camera::isUnplugged, &sim::Camera::isBusy}) {
+    MirelRig rig(twoCameras);
+    rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .withSimulatedDevice = true});
+    rig.AwaitRows(40);
+    rig.slowDevice->stop_ms = 7600;
+    const std::jthread network([&] {
+      SleepMilliseconds(7500);
+      rig.cameras[0].*silence = true;
+      SleepMilliseconds(1200);
+      rig.cameras[0].*silence = false;
+    });
+    rig.Do({Stop});
+    EXPECT_EQ(rig.core.GetStateName(), "ARMED");
+    rig.slowDevice->stop_ms = 0;
+    rig.Do({Start});
+    rig.AwaitRows(40);
+    EXPECT_TRUE(IsSeenByBoth(rig, rig.Rows() - 1));
+    EXPECT_EQ(rig.faults, "");
+  }
+}
+
+TEST(Measurement, BeginsWithACameraThatTheNetworkHasLostForSeconds) {
+  MirelRig rig(twoCameras);
+  const auto loseCamera = [&] {
+    SleepMilliseconds(300);  // so that all that it has said is acknowledged
+    rig.cameras[0].isUnplugged = true;
+    SleepMilliseconds(10);
+    return std::jthread([&] {
+      SleepMilliseconds(5000);
+      rig.cameras[0].isUnplugged = false;
+    });
+  };
+  {
+    const std::jthread network = loseCamera();
+    rig.Initialise(MirelSetup{.cameras = {"MRL-1", "MRL-2"}}.Document());
+    EXPECT_EQ(rig.core.GetStateName(), "READY") << rig.faults;
+  }
+  const std::jthread network = loseCamera();
+  rig.Do({Arm});
+  EXPECT_EQ(rig.core.GetStateName(), "ARMED") << rig.faults;
+}
+
+TEST(Measurement, TakesACameraBackThatWasAwayAfterTheLastOne) {
+  MirelRig rig(twoCameras);
+  const std::string document = MirelSetup{.cameras = {"MRL-1", "MRL-2"}}.Document();
+  rig.Initialise(document);
+  rig.cameras[0].saysGoodbye = true;
+  rig.Until([&] { return !rig.cameras[0].isConnected; });
+  rig.cameras[0].saysGoodbye = false;
+  rig.Until([&] { return Contains(rig.cameras[0].diary.Get(sim::Accept).back().Text(0), "216010"); });
+  rig.Initialise(document);
+  EXPECT_EQ(rig.core.GetStateName(), "READY") << rig.faults;
+}
+
 TEST(Measurement, GoesOnWhenACameraSendsAllButDiagnostics) {
   MirelRig rig(twoCameras);
   rig.cameras[1].sendsDiagnostics = false;

@@ -39,6 +39,18 @@ class Recorder : public OutputDriver {
   std::optional<int> refusesOnce;
 };
 
+class SlowDevice : public TestInputDevice {
+ public:
+  SlowDevice() : TestInputDevice(std::chrono::milliseconds(10)) {}
+  int stop_ms = 0;  // how long a Stop takes
+
+ private:
+  int Transit(InputState from, InputState to) override {
+    if (from == InputState::Measuring && to == InputState::Armed) SleepMilliseconds(stop_ms);
+    return TestInputDevice::Transit(from, to);
+  }
+};
+
 // Writes down what the RL controller would be told.
 struct Controller : ZInputIODriverInterface {
   int Note(const std::string& what) { return notes += what + ";", 0; }
@@ -108,6 +120,7 @@ class MirelRig : public ZCoreEventSubscriber {
   const std::shared_ptr<Controller> controller = std::make_shared<Controller>();
   std::string configuration, faults;
   ZMirelInputDevice* device = nullptr;
+  SlowDevice* slowDevice = nullptr;
   Recorder* recorder = nullptr;
   Commander* commander = nullptr;
   ZCore core{"Tarn for tests", MakeDevices(), {}};
@@ -124,7 +137,7 @@ class MirelRig : public ZCoreEventSubscriber {
     makers.input.push_back([this](Context context) {
       return Remember(std::make_unique<ZMirelInputDevice>(controller, context.socketSet), device);
     });
-    makers.input.push_back([](Context) { return std::make_unique<TestInputDevice>(std::chrono::milliseconds(10)); });
+    makers.input.push_back([this](Context) { return Remember(std::make_unique<SlowDevice>(), slowDevice); });
     makers.output.push_back([this](Context) { return Remember(std::make_unique<Recorder>(), recorder); });
     makers.control.push_back([this](Context context) {
       return Remember(std::make_unique<Commander>("Tarn control driver", context.actionQueue, context.core), commander);

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <atomic>
 #include <fstream>
+#include <thread>
 
 #include "foundation/ErrorHandler.h"
 #include "foundation/Stopwatch.h"
@@ -289,6 +291,39 @@ TEST(SocketSet, ServesEverybodyWhateverOneOfThemDoes) {
   EXPECT_EQ(set.SelectReadable(1000, &timedOut), 0);
   EXPECT_FALSE(timedOut);
   EXPECT_EQ(served(), (std::array{2, 1, 3}));
+}
+
+TEST(SocketSet, KeepsWhatItHasReadAheadForItsOwner) {
+  Pair pair;
+  ASSERT_EQ(pair.server->SetNonBlocking(), 0);
+  ZSocketSet set;
+  set.Insert(pair.server.get(), nullptr);
+  std::vector<std::byte> sent(4'000'000), received(sent.size() + 1);  // far more than a connection holds
+  for (std::size_t i = 0; i < sent.size(); ++i) sent[i] = static_cast<std::byte>(i / 7);
+  std::atomic<bool> isSent = false;
+  std::jthread peer([&] {
+    for (std::size_t count = 0, done = 0; done < sent.size(); done += count) {
+      const int failed = pair.client.Send(std::span(sent).subspan(done), count);
+      ASSERT_TRUE(!failed || failed == ZSocket::wouldBlock);
+    }
+    isSent = true;
+  });
+  for (const ZStopwatch watch; !isSent && watch.GetElapsedMilliseconds() < 10000; SleepMilliseconds(1)) set.ReadAhead();
+  ASSERT_TRUE(isSent);
+  pair.client.Close();
+  set.ReadAhead();
+
+  std::size_t count = 0, all = 0;
+  do {
+    bool timedOut = true, ready = false;
+    EXPECT_EQ(set.SelectReadable(1000, &timedOut), 0);
+    EXPECT_EQ(pair.server->WaitForIncomingData(1000, ready), 0);
+    ASSERT_TRUE(ready && !timedOut);
+    ASSERT_EQ(pair.server->Receive(std::span(received).subspan(all), count), 0);
+    all += count;
+  } while (count > 0);
+  received.resize(all);
+  EXPECT_EQ(received, sent);
 }
 
 TEST(SocketSet, WaitsOnlyWhileNothingIsThere) {

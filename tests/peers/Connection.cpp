@@ -1,6 +1,7 @@
 #include "peers/Connection.h"
 
 #include <arpa/inet.h>
+#include <linux/filter.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
@@ -94,6 +95,12 @@ bool Connection::IsClosed(int timeout_ms) {
     if (poll(&readable, 1, timeout_ms) <= 0) return false;
     if (recv(m_socket, skipped, sizeof skipped, 0) <= 0) return true;
   }
+}
+
+void PullCable(int socket, bool isPulled) {
+  sock_filter nothing{.code = BPF_RET | BPF_K, .jt = 0, .jf = 0, .k = 0};
+  const sock_fprog filter{1, &nothing};
+  setsockopt(socket, SOL_SOCKET, isPulled ? SO_ATTACH_FILTER : SO_DETACH_FILTER, &filter, sizeof filter);
 }
 
 void SendDatagram(std::uint16_t port, std::string_view bytes) {

@@ -35,6 +35,10 @@ class Connection {
   int m_socket;
 };
 
+// The cable between that end of a connection and the other: while it is pulled, nothing arrives there, and its machine
+// acknowledges nothing.
+void PullCable(int socket, bool isPulled);
+
 void SendDatagram(std::uint16_t port, std::string_view bytes);  // to this host
 
 // Numbers, texts and frames as they travel.

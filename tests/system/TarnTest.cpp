@@ -1,4 +1,5 @@
 #include <dirent.h>
+#include <signal.h>
 
 #include <fstream>
 #include <future>
@@ -50,6 +51,26 @@ TEST(Tarn, MeasuresForAClientAndEndsWhenItIsAskedTo) {
   }
   EXPECT_NE(tarn.GetOutput().find("Tooltip: Z-Network|0 controllers - 0 cameras\n"), std::string::npos);
   EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
+}
+
+TEST(Tarn, MeasureEndsAlsoWhenAnotherClientStartsTheRunAgainAndAgain) {
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  Program measure(Installed("bin/Measure"));
+  ASSERT_TRUE(measure.Says("  (")) << measure.GetOutput();
+  ClientProgram other;
+  ASSERT_EQ(other.tarn.ConnectToTarn(), 0);
+  ASSERT_EQ(other.tarn.JoinCurrentMeasurementRun(other.run), 0);
+  const auto restart = [&] {
+    if (other.tarn.GetServerState() == TarnState::Ready) {
+      other.ResultOf(other.run.QueueInputArm(&other));
+      other.ResultOf(other.run.QueueInputStart(&other));
+    }
+    return !measure.IsRunning();
+  };
+  ASSERT_EQ(kill(measure.GetId(), SIGINT), 0);
+  other.PollUntil(restart);
+  EXPECT_EQ(measure.GetExitCode(), 0) << measure.GetOutput();
 }
 
 TEST(Tarn, EndsAtOnceWhereOneRuns) {

@@ -1,13 +1,14 @@
 // What the input interface does with its devices when it changes from one state to another.
 
 #include <algorithm>
-#include <limits>
 
 #include "core/IgnoreFault.h"
 #include "devices/interfaces/InputInterface.h"
 #include "devices/interfaces/InputInterfaceErrors.h"
 #include "devices/interfaces/InterfaceTrace.h"
+#include "devices/interfaces/OutputInterface.h"
 #include "foundation/Logger.h"
+#include "foundation/Stopwatch.h"
 
 namespace {
 
@@ -47,7 +48,7 @@ int ZInputInterface::Leave(InputState from, InputState to) {
       return DriveDevices({Disarming, m_priorityListDisarm, Armed, Ready, &ZInputDevice::Disarm,
                            error.armed.disarmingDevices, error.armed.notReady});
     case Step(Armed, Measuring):
-      DropHalfRows();
+      if (FinishLastRun()) return Push(error.armed.startingDevices, this);
       return DriveDevices({Starting, m_priorityListStart, Armed, Measuring, &ZInputDevice::Start,
                            error.armed.startingDevices, error.armed.notMeasuring});
     case Step(Armed, Error): return LeaveArmedForError();
@@ -68,16 +69,19 @@ int ZInputInterface::Leave(InputState from, InputState to) {
   }
 }
 
-// The devices' cycles are combined in the order in which they come. If one device has more cycles left from the last
-// run than the others, these would be combined with what the others measure now: they are dropped.
-void ZInputInterface::DropHalfRows() {
+// What a run has left comes before the next one begins, or not at all: later it would pass for new. Only whole rows can
+// come, and there may be thousands, of the time in which a device was late.
+int ZInputInterface::FinishLastRun() {
+  constexpr std::int64_t longest_ms = 20;
+  const ZStopwatch watch;
   for (const int path : {ZInputDevice::UnbufferedPath, ZInputDevice::BufferedPath}) {
-    int wholeRows = std::numeric_limits<int>::max();
-    for (const auto& [id, device] : m_deviceIdTagMap) {
-      if (device->GetState() != Error) wholeRows = std::min(wholeRows, device->CountCycles(path));
+    while (HasCycles(path) && HasHealthyCycle(path) && watch.GetElapsedMilliseconds() < longest_ms) {
+      bool moreWork = false;
+      if (GetCycles(path) || m_outputs.HandleEvents(moreWork)) return Push(error.polling, this);
     }
-    for (const auto& [id, device] : m_deviceIdTagMap) device->TruncateCycles(path, wholeRows);
+    for (const auto& [id, device] : m_deviceIdTagMap) device->DropCycles(path);
   }
+  return 0;
 }
 
 // A device that fails here usually goes to Error by itself and reports success: only the check at the end finds it.

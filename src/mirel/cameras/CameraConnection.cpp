@@ -79,7 +79,8 @@ extern const Catalogue cameraConnectionCatalogue{error, names};
 Camera::ZMirelCameraConnectionClient(ZMirelCameraListener& listener, ZMirelCameraNodeInfo nodeInfo, Connection command,
                                      Connection data, ZSocketSet& socketSet)
     : m_listener(listener), m_nodeInfo(std::move(nodeInfo)), m_command(std::move(command)), m_data(std::move(data)) {
-  if (const int failed = socketSet.Insert(*m_data, &listener)) Dismiss(failed, this);
+  if (const int failed = m_command->GetSocket()->SetKeepAlive()) Dismiss(failed, this);
+  if (const int failed = socketSet.Insert(*m_data, nullptr)) Dismiss(failed, this);
   m_eventHandler.emplace(*this, *m_command);
   LogStateChange(traceId, Connected, this);
 }
@@ -183,6 +184,11 @@ bool Camera::HasFallenSilent() const {
 std::int64_t Camera::GetSilence_ms() const {
   return std::min(GetElapsedMilliseconds(m_lastCycleTime),
                   GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()));
+}
+
+std::int64_t Camera::GetPeerSilence_ms() const {
+  return IsConnected() ? std::min(m_command->GetSocket()->GetPeerSilence_ms(), m_data->GetSocket()->GetPeerSilence_ms())
+                       : 0;
 }
 
 int Camera::ReactToSomePendingEvents(bool& more) {

@@ -20,9 +20,10 @@ enum class CameraState : std::uint16_t {
 
 class ZMirelCameraConnectionClient;
 
-// Whom a camera's connection reports to. It is also woken when cycles arrive.
-class ZMirelCameraListener : public ZSocketHandler {
+// Whom a camera's connection reports to.
+class ZMirelCameraListener {
  public:
+  virtual ~ZMirelCameraListener() = default;
   virtual int OnResult(ZMirelCameraConnectionClient& camera, std::uint16_t request, int result) = 0;
   virtual int OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cycle) = 0;
 };
@@ -58,7 +59,7 @@ class ZMirelCameraConnectionClient {
   const ZMirelCameraNodeInfo& GetNodeInfo() const { return m_nodeInfo; }
   int GetCameraIndex() const { return m_cameraIndex; }  // -1 until it is given one
   void SetCameraIndex(int index) { m_cameraIndex = index; }
-  std::int64_t GetSilence_ms() const;           // of both connections, while it is connected
+  std::int64_t GetPeerSilence_ms() const;       // see ZSocket; 0 while it is not connected
   bool IsSilent() const { return m_isSilent; }  // nothing has come since SetSilent
   void SetSilent(bool isSilent) { m_isSilent = isSilent; }
 
@@ -68,6 +69,7 @@ class ZMirelCameraConnectionClient {
   int ReactToSomePendingEvents(bool& more);
   int ReactToCycle(const ZMessage& message);
   bool HasFallenSilent() const;
+  std::int64_t GetSilence_ms() const;  // of both connections
   void Close();
 
   int OnDisconnectMessage(const ZMessageMirelCameraServer2MirelCameraClient_disconnect&);

@@ -125,14 +125,6 @@ int ZMirelDriver::VerifyCameraConnectorSync() const {
   return m_cameras.size() == 1 || std::ranges::all_of(m_cameras, isWired) ? 0 : Raise(error.notSynchronised, this);
 }
 
-// Another device may be carrying out a command, which shares its time with those of the cameras.
-int ZMirelDriver::OnDataAvailable(ZSocket*) {
-  const Patience patience = m_patience;
-  const int failed = m_device.HandleEvents();
-  m_patience = patience;
-  return failed ? Push(error.waking, this) : 0;
-}
-
 int ZMirelDriver::HandleEvents() {
   bool more = true;
   for (int round = 0; more && round < roundsPerPass; ++round) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <limits>
 #include <map>
 #include <optional>
 #include <set>
@@ -55,7 +54,6 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   using Camera = ZMirelCameraConnectionClient;
   using Buffer = ZAlignmentBuffer<ZValueCycle>;
   static constexpr std::uint16_t noRun = 0;
-  static constexpr std::int64_t unlimited = std::numeric_limits<std::int64_t>::max();
 
   // The cycles of one kind. The buffer has a group for each camera, with the camera's index.
   struct Path {
@@ -65,12 +63,11 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
 
   int OnResult(Camera& camera, std::uint16_t request, int result) override;
   int OnCycle(int cameraIndex, CycleKind kind, const ZValueCycle& cycle) override;
-  int OnDataAvailable(ZSocket* socket) override;
 
-  int Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue, int code,
-              std::int64_t longestSilence_ms = unlimited);
-  int CommandWorking(const std::function<int(Camera&)>& queue, int code, std::int64_t longestSilence_ms = unlimited);
-  int WaitForAllReplies(std::int64_t longestSilence_ms);
+  int Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue, int code);
+  int CommandWorking(const std::function<int(Camera&)>& queue, int code);
+  int WaitForAllReplies();
+  bool IsLate(Camera& camera, bool isSpared);
   int PollCameras(bool& more);
   int OnCameraFailure(Camera& camera, int failed);
   void LeaveOut(const Camera& camera);
@@ -93,8 +90,9 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   Patience m_patience;
   std::vector<std::unique_ptr<Camera>> m_cameras;  // in the order in which they came
   bool m_configurationChanged = false;
-  std::uint16_t m_request = 1;                   // the number of the last command
-  std::set<Camera*> m_awaited;                   // the cameras that have not yet answered that command
+  std::uint16_t m_request = 1;  // the number of the last command
+  // The cameras that have not yet answered that command, and since when each could have done so.
+  std::map<Camera*, SteadyTime> m_awaited;
   std::uint16_t m_run = noRun;                   // cycles of any other run are dropped
   std::optional<Path> m_realTime, m_diagnostic;  // from a successful Initialise on
   std::int32_t m_newestCycle = 0;                // the number of the last real-time one, from whichever camera

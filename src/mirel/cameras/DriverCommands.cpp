@@ -11,11 +11,12 @@
 
 namespace {
 
+using enum InputState;
+
 constexpr const auto& error = mirelDriverError;
 
 constexpr int leastDiagnosticCapacity = 50;
-constexpr std::int64_t replyTimeout_ms = 4000, longestSilenceAtStop_ms = 1000;
-constexpr std::int64_t askAfter_ms = 300;  // whether a camera is still there
+constexpr std::int64_t replyTimeout_ms = 4000;
 
 bool ReadCyclePeriod(const std::string& synchronisation, std::int64_t& period_us) {
   xml::Document document;
@@ -70,8 +71,7 @@ int ZMirelDriver::Start(std::uint16_t run) {
 }
 
 int ZMirelDriver::Stop() {
-  return CommandWorking([&](Camera& camera) { return camera.QueueStop(m_request); }, error.stopping,
-                        longestSilenceAtStop_ms);
+  return CommandWorking([&](Camera& camera) { return camera.QueueStop(m_request); }, error.stopping);
 }
 
 int ZMirelDriver::Disable() {
@@ -93,19 +93,19 @@ void ZMirelDriver::DumpLog() const {
 }
 
 // Commands only the cameras that work. The others are left out, so that nothing waits for their results or cycles.
-int ZMirelDriver::CommandWorking(const std::function<int(Camera&)>& queue, int code, std::int64_t longestSilence_ms) {
+int ZMirelDriver::CommandWorking(const std::function<int(Camera&)>& queue, int code) {
   const auto works = [&](Camera& camera) {
     const CameraState state = camera.GetCameraState();
     if (state != CameraState::Unknown && state != CameraState::Error) return true;
     LeaveOut(camera);
     return false;
   };
-  return Command(works, queue, code, longestSilence_ms);
+  return Command(works, queue, code);
 }
 
 // A camera that has fallen silent is commanded too, and obeys when the network reaches it again. Nobody waits for that.
 int ZMirelDriver::Command(const std::function<bool(Camera&)>& isAddressed, const std::function<int(Camera&)>& queue,
-                          int code, std::int64_t longestSilence_ms) {
+                          int code) {
   ++m_request;
   bool failed = false;
   for (const auto& camera : m_cameras) {
@@ -113,23 +113,22 @@ int ZMirelDriver::Command(const std::function<bool(Camera&)>& isAddressed, const
     const int notSent = queue(*camera);
     if (!camera->IsSilent()) {
       failed = failed || notSent;
-      m_awaited.insert(camera.get());
+      m_awaited.emplace(camera.get(), SteadyTime());
     } else if (notSent) {
       Dismiss(notSent, this);
     }
   }
-  failed = failed || WaitForAllReplies(longestSilence_ms);
+  failed = failed || WaitForAllReplies();
   m_awaited.clear();
   return failed ? Push(code, this) : 0;
 }
 
 // The cycles that were sent before the results are read too: after a stop they are the last of their run. A camera that
-// refuses fails the command; one that was not asked, or is lost meanwhile, costs only itself.
-int ZMirelDriver::WaitForAllReplies(std::int64_t longestSilence_ms) {
+// refuses fails the command; one that was not asked, or is lost meanwhile, costs only itself. So does one that does not
+// answer once the cameras run, unless all of them are late.
+int ZMirelDriver::WaitForAllReplies() {
   if (m_awaited.empty()) return 0;
-  const auto isMute = [&](Camera& camera) {
-    return m_awaited.contains(&camera) && camera.GetSilence_ms() > longestSilence_ms;
-  };
+  const auto isSpared = [&](Camera& camera) { return m_awaited.contains(&camera) && IsLate(camera, true); };
   for (const ZStopwatch watch;;) {
     bool more = false;
     for (const auto& camera : m_cameras) {
@@ -139,24 +138,27 @@ int ZMirelDriver::WaitForAllReplies(std::int64_t longestSilence_ms) {
       if ((isAwaited && camera->IsConnected()) || OnCameraFailure(*camera, failed)) return Push(error.waiting, this);
       m_awaited.erase(camera.get());
     }
-    if (IsHeldUp() || watch.GetElapsedMilliseconds() > longestSilence_ms) {  // where cycles are rare, it may have none
-      if (LeaveOutAsSilent(isMute, error.replyTimeout)) return Push(error.waiting, this);
-      std::erase_if(m_awaited, [](const Camera* camera) { return camera->IsSilent(); });
-    }
-    const std::int64_t elapsed_ms = watch.GetElapsedMilliseconds();
-    const auto isGone = [&](Camera* camera) {
-      const std::int64_t silence_ms = std::min(elapsed_ms, camera->GetSilence_ms());
-      if (const int failed = silence_ms > askAfter_ms ? camera->AskForLifetick() : 0) Dismiss(failed, this);
-      return m_patience.IsOver(silence_ms);
-    };
-    const bool isLate = elapsed_ms > replyTimeout_ms || std::ranges::count_if(m_awaited, isGone) > 0;
-    if (m_awaited.empty() && (!more || isLate)) return 0;
-    if (isLate) {
-      for (Camera* camera : m_awaited) camera->SetSilent(true);  // the commands that follow this failure do not wait
+    if (IsDeviceIn({Armed, Measuring}) && LeaveOutAsSilent(isSpared, error.replyTimeout))
+      return Push(error.waiting, this);
+    std::erase_if(m_awaited, [](const auto& entry) { return entry.first->IsSilent(); });
+    if (m_awaited.empty() && (!more || watch.GetElapsedMilliseconds() > replyTimeout_ms)) return 0;
+    if (std::ranges::any_of(m_awaited, [&](const auto& entry) { return IsLate(*entry.first, false); })) {
+      for (const auto& [camera, since] : m_awaited) camera->SetSilent(true);  // the next commands do not wait
       return Raise(error.replyTimeout, this);
     }
-    if (!more) (*m_awaited.begin())->WaitForMessage(1);  // only 1 ms: the other cameras' cycles must be read too
+    m_socketSet.ReadAhead();
+    if (!more) m_awaited.begin()->first->WaitForMessage(1);  // only 1 ms: the other cameras' cycles must be read too
   }
+}
+
+// A camera has its time for the answer from when it can be reached. Until then it is waited for as long as an Ostra
+// controller, or not at all where it can be spared.
+bool ZMirelDriver::IsLate(Camera& camera, bool isSpared) {
+  const std::int64_t silence_ms = camera.GetPeerSilence_ms();
+  SteadyTime& since = m_awaited[&camera];
+  if (!Patience::IsGone(silence_ms)) return GetElapsedMilliseconds(since) > replyTimeout_ms;
+  since = {};
+  return isSpared || m_patience.IsOver(silence_ms);
 }
 
 int ZMirelDriver::OnResult(Camera& camera, std::uint16_t request, int result) {

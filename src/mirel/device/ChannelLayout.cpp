@@ -40,7 +40,7 @@ void MirelChannelLayout::Clear() {
 }
 
 void MirelChannelLayout::DropCycles() {
-  for (ChannelPath& path : m_paths) path.TruncateCycles(0);
+  for (ChannelPath& path : m_paths) path.DropCycles();
 }
 
 ZValueBufferFifo* MirelChannelLayout::GetQueue(int path, int channel) const {

@@ -1,7 +1,5 @@
 #include "mirel/device/ChannelPath.h"
 
-#include <algorithm>
-
 void ChannelPath::AddChannel(ZValueType type) { m_channels.push_back({CreateValueBufferFifo(type, m_capacity)}); }
 
 void ChannelPath::Clear() {
@@ -16,9 +14,9 @@ ZInputChannel* ChannelPath::HandOut(const ZInputDevice& device, int path, int ch
   return m_channels[static_cast<std::size_t>(channel)].source = ZInputChannel::Create(device, path, channel);
 }
 
-void ChannelPath::TruncateCycles(int count) {
-  for (const Channel& channel : m_channels) channel.queue->Truncate(count);
-  m_waitingCycles = std::min(m_waitingCycles, count);
+void ChannelPath::DropCycles() {
+  for (const Channel& channel : m_channels) channel.queue->Clear();
+  m_waitingCycles = 0;
 }
 
 int ChannelPath::Deliver(std::int32_t timestamp) {
@@ -35,7 +33,7 @@ int ChannelPath::Deliver(std::int32_t timestamp) {
 }
 
 int ChannelPath::DeliverInvalid(std::int32_t timestamp) {
-  TruncateCycles(0);
+  DropCycles();
   for (const Channel& channel : m_channels)
     channel.queue->PushBack(CreateValue(channel.queue->GetType(), timestamp).get());
   EndCycle();

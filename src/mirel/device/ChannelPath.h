@@ -26,7 +26,7 @@ class ChannelPath {
   void EndCycle() { ++m_waitingCycles; }
   int GetWaitingCycles() const { return m_waitingCycles; }
   int GetCapacity() const { return m_capacity; }
-  void TruncateCycles(int count);  // keeps the oldest ones
+  void DropCycles();
 
   int Deliver(std::int32_t timestamp);  // the oldest cycle; it is removed even when a receiver fails
   int DeliverInvalid(std::int32_t timestamp);

@@ -88,12 +88,16 @@ void ZMirelInputDevice::OnHardwareConfigurationChange() {
 }
 
 int ZMirelInputDevice::IsAcceptable(MirelNodeType type, const std::string& version, const ZMirelNodeInfo& node) {
-  return IsInUse() ? Raise(error.notIdle, this) : m_driver.IsAcceptable(type, version, node);
+  if (TakesCameras()) return m_driver.IsAcceptable(type, version, node);
+  ForgetOldRefusals();
+  if (const auto* camera = dynamic_cast<const ZMirelCameraNodeInfo*>(&node))
+    m_refusedCameras[camera->cameraSerialNumber] = {};
+  return Raise(error.notIdle, this);
 }
 
 // Checked again: a client may have initialised the device after the camera was admitted, before its second connection.
 int ZMirelInputDevice::AddNode(const ZMirelNodeInfo& node, Connection command, Connection data) {
-  return IsInUse() ? Raise(error.notIdle, this) : m_driver.AddNode(node, std::move(command), std::move(data));
+  return TakesCameras() ? m_driver.AddNode(node, std::move(command), std::move(data)) : Raise(error.notIdle, this);
 }
 
 int ZMirelInputDevice::OnConversionParameters(const ZClockConversionParameters& parameters) {
@@ -103,13 +107,9 @@ int ZMirelInputDevice::OnConversionParameters(const ZClockConversionParameters& 
   return 0;
 }
 
-// What is found here can stop another device, and while that takes its time, the cameras' data call this again.
 int ZMirelInputDevice::Poll(InputState state) {
-  if (std::exchange(m_isPolling, true)) return 0;
   const int failed = CommonHandleEvents();
-  const int stuck = failed ? FallBack(state, failed, CodesOf(state).polling) : 0;
-  m_isPolling = false;
-  return stuck;
+  return failed ? FallBack(state, failed, CodesOf(state).polling) : 0;
 }
 
 int ZMirelInputDevice::CommonHandleEvents() {

@@ -32,7 +32,7 @@ class ZMirelInputDevice : public ZInputDevice,
   const ZValue* GetChannelValue(int path, int channelNumber) const override;
   int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
   int CountCycles(int path) const override { return m_layout.GetPath(path).GetWaitingCycles(); }
-  void TruncateCycles(int path, int count) override { m_layout.GetPath(path).TruncateCycles(count); }
+  void DropCycles(int path) override { m_layout.GetPath(path).DropCycles(); }
   int Dump(xml::Cursor element) const override;
 
   static std::uint16_t GetNextMeasurementRun(std::uint16_t last);  // 1 to 65535; `last` is 0 before the first run
@@ -54,6 +54,7 @@ class ZMirelInputDevice : public ZInputDevice,
   int OnTriggerError() override;
   int OnResampledCycle(CycleKind kind, CycleSet cycles) override;
 
+  bool TakesCameras() const { return !IsInUse() || m_isAwaitingCameras; }
   bool IsInUse() const { return GetState() != InputState::Idle && GetState() != InputState::Error; }
   int CommonHandleEvents();
   int PollSyncClient();
@@ -62,6 +63,9 @@ class ZMirelInputDevice : public ZInputDevice,
 
   int CommonInitialise();
   int ApplySettings(xml::Cursor top);
+  void ForgetOldRefusals();
+  bool AreOnTheirWay(const std::vector<std::string>& identities) const;
+  void AwaitCameras(const std::vector<std::string>& identities);
   int FindPositions(const std::vector<std::string>& identities, std::vector<int>& positions) const;
   int InitialiseTriggers(const MirelSettings& settings);
   void ClearSettings();
@@ -82,7 +86,8 @@ class ZMirelInputDevice : public ZInputDevice,
   MirelChannelLayout m_layout;
   ZEngineBypass m_privilegedBypass;
   std::uint16_t m_measurementRun = 0;
-  bool m_isPolling = false;
+  std::map<std::string, SteadyTime> m_refusedCameras;  // by serial number: when, in the last seconds
+  bool m_isAwaitingCameras = false;
   ZClockConversionParameters m_clock;
 
   ZExternalSyncDriver m_externalSync;

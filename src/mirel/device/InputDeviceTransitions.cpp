@@ -17,6 +17,8 @@ constexpr const auto& error = mirelDeviceError;
 // What the sync server is asked for: while the cameras run, its time must not jump.
 constexpr std::uint16_t continuityWhileArmed = 100, noContinuity = 0;
 
+constexpr std::int64_t recently_ms = 5000;  // for a refusal of a camera
+
 }  // namespace
 
 int ZMirelInputDevice::Configure(std::string& settings) {
@@ -61,6 +63,7 @@ int ZMirelInputDevice::CommonInitialise() {
 int ZMirelInputDevice::ApplySettings(xml::Cursor top) {
   MirelSettings settings;
   if (const int failed = settings.Read(top)) return failed;
+  AwaitCameras(settings.identities);
   std::vector<int> positions;
   if (const int failed = FindPositions(settings.identities, positions)) return failed;
   if (InitialiseTriggers(settings) || m_driver.VerifyCameraConnectorSync()) {
@@ -72,6 +75,31 @@ int ZMirelInputDevice::ApplySettings(xml::Cursor top) {
   m_layout.Build(std::move(positions), m_externalSync.GetTriggerCapacity());
   m_privilegedBypass.Announce(m_layout.GetBypassMapping());
   return 0;
+}
+
+void ZMirelInputDevice::ForgetOldRefusals() {
+  std::erase_if(m_refusedCameras, [](const auto& one) { return GetElapsedMilliseconds(one.second) > recently_ms; });
+}
+
+// Whether all that are missing have been refused just now: they go on trying.
+bool ZMirelInputDevice::AreOnTheirWay(const std::vector<std::string>& identities) const {
+  const std::vector<std::string> present = m_driver.GetSerialNumbers();
+  const auto isMissing = [&](const std::string& camera) { return std::ranges::count(present, camera) == 0; };
+  return std::ranges::any_of(identities, isMissing) && std::ranges::all_of(identities, [&](const std::string& camera) {
+           return !isMissing(camera) || m_refusedCameras.contains(camera);
+         });
+}
+
+// One that was without power while the device was in use could not come back until now.
+void ZMirelInputDevice::AwaitCameras(const std::vector<std::string>& identities) {
+  constexpr std::int64_t longest_ms = 2000, look_ms = 10;
+  ForgetOldRefusals();
+  m_isAwaitingCameras = true;
+  for (const ZStopwatch watch; AreOnTheirWay(identities) && watch.GetElapsedMilliseconds() < longest_ms;) {
+    if (const int failed = CommonHandleEvents()) Dismiss(failed, this);
+    SleepMilliseconds(look_ms);
+  }
+  m_isAwaitingCameras = false;
 }
 
 // The settings have to name exactly the cameras that are there.

@@ -24,7 +24,7 @@ constexpr TraceNames names[] = {{traceId,
                                   {SettingBigReceiveBuffer, "SetBigReceiveBuffer()"}}}};
 
 constexpr int bigReceiveBuffer = 131070;
-constexpr int keepAliveQuestion_s = 2, keepAlivePatience_s = 60;
+constexpr int keepAliveQuestion_s = 1, keepAlivePatience_s = 60;
 
 }  // namespace
 
@@ -41,7 +41,10 @@ int ZSocket::SetHandle(int handle) {
   return 0;
 }
 
-int ZSocket::ReleaseHandle() { return std::exchange(m_handle, -1); }
+int ZSocket::ReleaseHandle() {
+  m_ahead.Clear();
+  return std::exchange(m_handle, -1);
+}
 
 int ZSocket::Close() {
   const int handle = ReleaseHandle();
@@ -98,6 +101,8 @@ int ZSocket::SetKeepAlive() {
              : 0;
 }
 
+std::int64_t ZSocket::GetPeerSilence_ms() const { return platform::GetPeerSilence_ms(m_handle); }
+
 int ZSocket::SetLingerOptions(bool on, std::uint16_t seconds) {
   return platform::SetLinger(m_handle, on, seconds) < 0 ? FailAndClose(socketBaseError.settingLinger) : 0;
 }
@@ -110,7 +115,7 @@ int ZSocket::SetAbortiveShutdown(std::uint16_t seconds) {
 }
 
 int ZSocket::WaitForIncomingData(std::int64_t timeout_ms, bool& ready) {
-  const int readable = platform::WaitUntilReadable(m_handle, timeout_ms);
+  const int readable = HasReadAhead() ? 1 : platform::WaitUntilReadable(m_handle, timeout_ms);
   ready = readable > 0;
   return readable < 0 ? Fail(tcpError.waiting) : 0;
 }

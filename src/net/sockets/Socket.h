@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "net/WaitingBytes.h"
 #include "net/sockets/SocketErrors.h"
 
 class ZSocketSet;
@@ -39,12 +40,18 @@ class ZSocket {
   int SetMinimumLatency();
   int SetBigReceiveBuffer();
   int SetKeepAlive();  // a peer whose machine has gone without a word counts as lost after a minute
+  // For how long the peer's machine has said nothing. With keep-alive, one that can be reached answers every second,
+  // whatever its programs do.
+  std::int64_t GetPeerSilence_ms() const;
   int SetLingerOptions(bool on, std::uint16_t seconds);
   int SetGracefulShutdown();
   int SetAbortiveShutdown(std::uint16_t seconds);
 
   // Waits until there is something to read, at most the time given; a negative one has no end.
   int WaitForIncomingData(std::int64_t timeout_ms, bool& ready);
+
+  virtual void ReadAhead() {}  // see ZSocketSet
+  bool HasReadAhead() const { return !m_ahead.IsEmpty(); }
 
   // Appends the addresses of all interfaces that are up; loopback only where there is nothing else.
   static int GetHostIpAddresses(std::vector<std::string>& addresses);
@@ -57,6 +64,8 @@ class ZSocket {
 
   // False for a text that is no address: names are not looked up.
   static bool ToSocketAddress(const std::string& host, std::uint16_t port, platform::SocketAddress& address);
+
+  WaitingBytes m_ahead;  // what was read ahead, and is to be received first
 
  private:
   friend class ZSocketSet;

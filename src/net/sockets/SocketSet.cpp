@@ -1,7 +1,6 @@
 #include "net/sockets/SocketSet.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "foundation/Catalogue.h"
 #include "foundation/Logger.h"
@@ -65,24 +64,28 @@ int ZSocketSet::SelectReadable(std::int64_t timeout_ms, bool* timedOut) {
   if (timedOut) *timedOut = false;
   m_wait.Clear();
   for (const Entry& entry : m_entries) m_wait.Add(entry.socket->GetHandle());
+  const auto isReady = [](const Entry& entry) { return entry.socket->HasReadAhead(); };
+  if (std::ranges::any_of(m_entries, isReady)) timeout_ms = 0;
   if (m_wait.Wait(m_entries.empty() ? std::max<std::int64_t>(timeout_ms, 0) : timeout_ms) < 0) {
     Raise(GetLastSocketError(), this);
     return Push(error.selecting, this);
   }
 
-  // Handlers may insert and erase sockets, and select again. So the loop runs over a copy, and calls a handler only if
-  // its entry is still in the set.
-  std::vector<Entry> allReady = std::exchange(m_ready, {});
-  allReady.clear();
+  // Handlers may insert and erase sockets. So the loop runs over a copy, and calls a handler only if its entry is still
+  // in the set.
+  m_ready.clear();
   for (std::size_t i = 0; i < m_entries.size(); ++i) {
-    if (m_wait.IsReadable(i)) allReady.push_back(m_entries[i]);
+    if (m_wait.IsReadable(i) || isReady(m_entries[i])) m_ready.push_back(m_entries[i]);
   }
-  if (timedOut) *timedOut = allReady.empty();
+  if (timedOut) *timedOut = m_ready.empty();
   int result = 0;
-  for (const Entry& ready : allReady) {
+  for (const Entry& ready : m_ready) {
     if (!ready.handler || std::find(m_entries.begin(), m_entries.end(), ready) == m_entries.end()) continue;
     if (ready.handler->OnDataAvailable(ready.socket)) result = Push(error.selecting, this);
   }
-  m_ready = std::move(allReady);
   return result;
+}
+
+void ZSocketSet::ReadAhead() {
+  for (const Entry& entry : m_entries) entry.socket->ReadAhead();
 }

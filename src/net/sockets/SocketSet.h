@@ -14,8 +14,7 @@ class ZSocketHandler {
 };
 
 // The one place where a thread waits for many sockets at once. A socket stays in the set until it is erased or
-// destroyed, even if it is closed and opened again; while it is closed it is ignored. Handlers may insert and erase,
-// and select again.
+// destroyed, even if it is closed and opened again; while it is closed it is ignored. Handlers may insert and erase.
 class ZSocketSet {
  public:
   ZSocketSet();
@@ -33,6 +32,10 @@ class ZSocketSet {
   // Waits until a socket can be read, at most the time given (a negative one has no end), and calls the handlers of all
   // that can. A handler that fails keeps nobody else from being served; the call fails after them.
   int SelectReadable(std::int64_t timeout_ms, bool* timedOut = nullptr);
+
+  // For whoever waits for one device, every few milliseconds: takes in what the others send, and keeps it until their
+  // owners receive it. Left in full connections, it would be repeated seconds after the wait.
+  void ReadAhead();
 
  private:
   struct Entry {

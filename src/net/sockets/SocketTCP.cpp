@@ -1,5 +1,8 @@
 #include "net/sockets/SocketTCP.h"
 
+#include <algorithm>
+#include <array>
+
 #include "foundation/Logger.h"
 #include "foundation/Raise.h"
 #include "net/sockets/SocketTCPErrors.h"
@@ -93,8 +96,26 @@ int ZSocketTCP::Send(std::span<const std::byte> data, std::size_t& sent) {
 }
 
 int ZSocketTCP::Receive(std::span<std::byte> buffer, std::size_t& received) {
+  if (HasReadAhead()) {
+    const auto block = m_ahead.GetFirstBlock();
+    received = std::min(block.size(), buffer.size());
+    std::copy_n(block.begin(), received, buffer.begin());
+    m_ahead.Remove(received);
+    return 0;
+  }
   const auto count = platform::Receive(GetHandle(), buffer);
   received = count > 0 ? static_cast<std::size_t>(count) : 0;
   if (count >= 0) return 0;
   return IsWouldBlock() ? wouldBlock : Fail(tcpError.receiving);
+}
+
+// The end of the connection, or its failure, is left to Receive, which finds it again.
+void ZSocketTCP::ReadAhead() {
+  constexpr std::size_t mostAhead = 32 << 20;
+  std::array<std::byte, 65536> chunk;
+  while (m_ahead.GetSize() < mostAhead) {
+    const auto count = platform::Receive(GetHandle(), chunk);
+    if (count <= 0) return;
+    m_ahead.Add(std::span(chunk).first(static_cast<std::size_t>(count)));
+  }
 }

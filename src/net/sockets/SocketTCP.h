@@ -21,4 +21,6 @@ class ZSocketTCP : public ZSocket {
 
   int Send(std::span<const std::byte> data, std::size_t& sent);     // one send, maybe of less
   int Receive(std::span<std::byte> buffer, std::size_t& received);  // 0 bytes: closed by the peer
+
+  void ReadAhead() override;
 };

@@ -50,10 +50,6 @@ class OstraChannels {
   int AnnounceCycle(std::int32_t timestamp);  // the oldest one, which is removed, even if it is refused
   int AnnounceEmptyCycle(std::int32_t timestamp);
   void DropLead() { m_diagnostics.Truncate(CountCycles()); }
-  void Truncate(int count) {  // keeps the oldest cycles
-    m_positions.Truncate(count);
-    DropLead();
-  }
   void Clear();
 
   void Dump(xml::Cursor& inside) const;  // as members of the device

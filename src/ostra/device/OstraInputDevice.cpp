@@ -132,7 +132,7 @@ std::string ZOstraInputDevice::CommonDescribe() {
 }
 
 int ZOstraInputDevice::CommonHandleEvents() {
-  WatchRows();
+  if (!m_driver.HasCycleData()) m_backlogSince = {};
   const bool failed = m_networkStateMachine.Go() || m_driver.Go(!IsHeldUp()) || HandleDriverTransition() ||
                       (HasBacklog() && CommonHandleCycleData());
   return failed ? Push(error.handlingEvents, this) : 0;
@@ -145,13 +145,9 @@ bool ZOstraInputDevice::HasBacklog() const {
 
 // The core fetches a cycle when every device has one. While another device is late, this one's wait in the driver. When
 // that one is back, they are fetched faster than they come. If they are not, its cycles come more seldom for good.
-void ZOstraInputDevice::WatchRows() {
-  constexpr std::int64_t pause_ms = 2000;
-  if (!m_driver.HasCycleData() || GetElapsedMilliseconds(m_lastRow) > pause_ms) m_onTime = {};
-}
-
 bool ZOstraInputDevice::IsHeldUp() const {
-  return m_converter && m_converter->GetChannels().AreFull() && GetElapsedMilliseconds(m_onTime) <= Patience::cycles_ms;
+  constexpr std::int64_t longest_ms = 2 * Patience::cycles_ms;  // the wait, and as long to make up for it
+  return m_converter && m_converter->GetChannels().AreFull() && GetElapsedMilliseconds(m_backlogSince) <= longest_ms;
 }
 
 // Converts only one set of cycles in each pass, so that the output devices can send it before the next one. A backlog
@@ -168,8 +164,8 @@ int ZOstraInputDevice::CountCycles(int path) const {
   return path == 0 && m_converter ? m_converter->GetChannels().CountCycles() : 0;
 }
 
-void ZOstraInputDevice::TruncateCycles(int path, int count) {
-  if (path == 0 && m_converter) m_converter->GetChannels().Truncate(count);
+void ZOstraInputDevice::DropCycles(int path) {
+  if (path == 0 && m_converter) m_converter->GetChannels().Clear();
 }
 
 const ZValue* ZOstraInputDevice::GetChannelValue(int path, int channelNumber) const {

@@ -28,7 +28,7 @@ class ZOstraInputDevice : public ZInputDevice {
   const ZValue* GetChannelValue(int path, int channelNumber) const override;
   int GetValueDataType(int path, int channelNumber, ZValueType& type) const override;
   int CountCycles(int path) const override;
-  void TruncateCycles(int path, int count) override;
+  void DropCycles(int path) override;
   bool HasBacklog() const override;
 
   int Update(ZAnyObject* sender) override;
@@ -52,7 +52,6 @@ class ZOstraInputDevice : public ZInputDevice {
   std::string CommonDescribe();
   int CommonHandleEvents();
   int CommonHandleCycleData();
-  void WatchRows();
   bool IsHeldUp() const;
 
   // In OstraInputDeviceStates.cpp.
@@ -76,8 +75,6 @@ class ZOstraInputDevice : public ZInputDevice {
   std::string m_initialisationXML;                   // being read, or marked where it was wrong
   std::unique_ptr<OstraCycleConverter> m_converter;  // with the settings; null while there are none
   bool m_driverHasSettings = false;                  // the settings of m_converter
-  // See WatchRows.
-  SteadyTime m_lastRow;  // when the core last fetched a cycle
-  SteadyTime m_onTime;   // when none was waiting last, or another device was late
+  SteadyTime m_backlogSince;                         // when none was waiting in the driver last
   ZEngineBypass m_privilegedBypass{*this, 0, "Tarn output driver"};
 };

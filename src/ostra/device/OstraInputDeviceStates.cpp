@@ -119,7 +119,6 @@ int ZOstraInputDevice::DeliverCycle(int path, std::int32_t timestamp) {
     if (path == 0 && m_converter) failed = m_converter->GetChannels().AnnounceEmptyCycle(timestamp);
   } else {
     if (!HasCycle(path)) return Raise(ErrorsOf(state).noCycle, this);
-    m_lastRow = {};
     failed = m_converter->GetChannels().AnnounceCycle(timestamp);
   }
   Trace(*this, endingCycle);

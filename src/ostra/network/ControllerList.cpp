@@ -116,7 +116,7 @@ int ZOstraControllerList::CommandEach(int trace, Order order, int code,
       failure.emplace();
       RemoveController(*controller);
     }
-    if (failure && m_patience.IsOver()) break;  // it fails anyway, and the clients wait
+    if (failure && m_patience.IsUsedUp()) break;  // it fails anyway, and the clients wait
     if (m_state == state) continue;
     // A controller has reported something that changed the state of the list in the middle of this command: the other
     // controllers would refuse the command now.

@@ -174,8 +174,7 @@ int ZOstraControllerList::CommonStopMeasuring() {
   return CommandEach(StoppingEach, LastToFirst, error.stoppingMeasuring, &Controller::StopMeasuring);
 }
 
-// Who does not answer at once is waited for when the others have stopped: until then nobody reads their cycles. One
-// that is given up costs the others nothing.
+// Who does not answer at once is waited for when the others have stopped. One that is given up costs them nothing.
 int ZOstraControllerList::CommonStopStream() {
   LogTrace(traceId, StoppingEachStream, this);
   constexpr std::int64_t promptly_ms = 300, everything_ms = std::numeric_limits<std::int64_t>::max();

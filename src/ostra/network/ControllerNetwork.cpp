@@ -67,9 +67,7 @@ int ZOstraControllerNetwork::ReactToAllPendingEvents() {
 }
 
 int ZOstraControllerNetwork::WaitForReply(std::uint16_t number, std::int64_t timeout_ms) {
-  const SteadyTime asked;
-  return m_eventHandler->WaitForReply(number, timeout_ms, [&] { return ExpectLife(asked); }) ? Push(error.waiting, this)
-                                                                                             : 0;
+  return m_eventHandler->WaitForReply(number, timeout_ms, [&] { return ExpectLife(); }) ? Push(error.waiting, this) : 0;
 }
 
 bool ZOstraControllerNetwork::IsConnectionLost() const {
@@ -94,10 +92,6 @@ void ZOstraControllerNetwork::LetCyclesWakeCore(bool mayWake) {
   if (std::exchange(m_mayCyclesWake, mayWake) == mayWake) return;
   if (!mayWake) return m_sockets->Erase(*m_dataConnection);
   if (const int failed = m_sockets->Insert(*m_dataConnection, nullptr)) Dismiss(failed, this);
-}
-
-void ZOstraControllerNetwork::ServeOthers() {
-  if (const int failed = m_sockets->SelectReadable(0)) Dismiss(failed, this);
 }
 
 int ZOstraControllerNetwork::DiscardData() {

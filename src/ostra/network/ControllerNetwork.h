@@ -16,8 +16,7 @@ class ZOstraControllerNetwork : public OstraSubject {
   ~ZOstraControllerNetwork() override;
 
   virtual int ReactToEvent(const ZMessage& message) = 0;  // to what comes on the command connection
-  // In a wait that began then, every few milliseconds: fails when nothing at all has come since, for too long.
-  virtual int ExpectLife(SteadyTime begin) = 0;
+  virtual int ExpectLife() = 0;  // in a wait, every few milliseconds: fails when it is to be given up
   int ReactToAllPendingEvents();
   int WaitForReply(std::uint16_t number, std::int64_t timeout_ms);
   bool IsConnectionLost() const;
@@ -32,9 +31,8 @@ class ZOstraControllerNetwork : public OstraSubject {
   // When it fails, the error tree says why.
   bool Connect(const std::string& address, ControllerSockets connected, ZSocketSet& sockets);
   bool IsAwaited(std::uint16_t number) const { return m_eventHandler->IsAwaited(number); }
-  // In a wait. What other devices send must not fill their connections: it would be repeated seconds after the wait.
-  void ServeOthers();
-  int DiscardData();  // fails only when the connection is lost
+  void ReadAhead() { m_sockets->ReadAhead(); }  // in a wait
+  int DiscardData();                            // fails only when the connection is lost
   const std::string& GetPeerAddress() const { return m_dataConnection->GetRemoteAddress(); }
   std::int64_t GetSilence_ms() const { return GetElapsedMilliseconds(m_eventHandler->GetLastMessageTime()); }
 

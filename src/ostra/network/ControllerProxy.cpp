@@ -53,7 +53,7 @@ constexpr TraceNames names[] = {
 
 constexpr std::int64_t ready_ms = 9000, offer_ms = 9000, stop_ms = 45000, lifeTick_ms = 10000;
 constexpr std::int64_t lateCycle_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
-constexpr std::int64_t look_ms = 10, askAfter_ms = 300;  // in a command
+constexpr std::int64_t look_ms = 10;  // in a command
 
 }  // namespace
 
@@ -109,11 +109,10 @@ std::string_view ZOstraControllerProxy::GetCameraSerialNumber() const {
   return camera ? std::string_view(camera->serialNumber) : std::string_view();
 }
 
-int ZOstraControllerProxy::ExpectLife(SteadyTime begin) {
-  const std::int64_t silence_ms = std::min(GetElapsedMilliseconds(begin), GetSilence_ms());
-  if (m_patience.IsOver(silence_ms)) return Raise(error.notResponding, this);
-  ServeOthers();
-  return silence_ms < askAfter_ms || m_lifeTickPending ? 0 : AskForLifeTick();
+int ZOstraControllerProxy::ExpectLife() {
+  ReadAhead();
+  const std::int64_t silence_ms = GetCommandConnection()->GetSocket()->GetPeerSilence_ms();
+  return m_patience.IsOver(silence_ms) ? Raise(error.notResponding, this) : 0;
 }
 
 int ZOstraControllerProxy::AskForLifeTick() {
@@ -125,8 +124,7 @@ int ZOstraControllerProxy::WaitUntilReady() {
   for (const SteadyTime begin; m_state != Ready;) {
     if (GetElapsedMilliseconds(begin) > ready_ms) return Raise(controllerMessageError.initialise.notReady, this);
     bool arrived = false;
-    if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents() ||
-        ExpectLife(begin)) {
+    if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents() || ExpectLife()) {
       return Push(controllerMessageError.initialise.sending, this);
     }
   }
@@ -172,8 +170,9 @@ int ZOstraControllerProxy::StartStream() {
   m_lateSince.reset();
   m_lastCycleTime = {};
   m_hasSentCycles = false;
-  m_stop.reset();
-  return Command(StartingStream, ZMessageApplicationPC2Controller_startStream(), error.startingStream);
+  const int failed = Command(StartingStream, ZMessageApplicationPC2Controller_startStream(), error.startingStream);
+  m_stop.reset();  // until then, the controller may name the last cycle of the stream before
+  return failed;
 }
 
 int ZOstraControllerProxy::StopStream(std::int64_t longest_ms) {
@@ -197,7 +196,7 @@ int ZOstraControllerProxy::GoOnStopping() {
   bool arrived = false;
   if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents())
     return Push(controllerMessageError.stopStream.sending, this);
-  return m_stop ? ExpectLife(m_stop->since) : 0;  // an observer may have stopped it meanwhile
+  return m_stop ? ExpectLife() : 0;  // an observer may have stopped it meanwhile
 }
 
 // In the next stream, the last cycles of this one would pass for new ones. Where none has come in this one, the
@@ -207,15 +206,18 @@ int ZOstraControllerProxy::SkipLeftovers() {
     m_stop.reset();
     return 0;
   }
-  ServeOthers();
-  const std::int64_t waited_ms = GetElapsedMilliseconds(m_stop->since);
   bool read = false;
   if (m_cycleObserver->NextCycle(look_ms, read)) return Push(controllerMessageError.clearReceiveBuffer.reacting, this);
-  m_hasSentCycles |= read;
-  if (read && waited_ms < Patience::cycles_ms) return 0;  // they may have come while another one was waited for
+  if (read) {
+    m_hasSentCycles = true;
+    m_lastCycleTime = {};
+    if (GetElapsedMilliseconds(m_stop->since) < Patience::cycles_ms) return 0;
+  }
+  ReadAhead();
   // The number of an invalid cycle need not be the one that the controller names.
   const bool isInvalid = m_cycleObserver->IsInvalid(), isOwed = m_hasSentCycles && !isInvalid;
-  if (isOwed ? !m_patience.IsOver(waited_ms) : waited_ms < lateCycle_ms) return 0;
+  const bool isLate = m_patience.IsUsedUp() || GetElapsedMilliseconds(m_lastCycleTime) > Patience::cycles_ms;
+  if (GetElapsedMilliseconds(m_stop->since) < lateCycle_ms || (isOwed && !isLate)) return 0;
 
   Raise(netObjectError.nothingArrived, this);
   const int failed = Push(controllerMessageError.clearReceiveBuffer.reacting, this);

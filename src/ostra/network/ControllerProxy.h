@@ -68,7 +68,7 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
 
   int GenerateEvent(ZMessage&& message) { return Send(message); }
   int ReactToEvent(const ZMessage& message) override;
-  int ExpectLife(SteadyTime begin) override;
+  int ExpectLife() override;
 
  private:
   int Send(ZMessage& message);

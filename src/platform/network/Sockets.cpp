@@ -204,6 +204,13 @@ int SetKeepAlive(int socket, int question_s, int patience_s) {
   return set ? Set(socket, SOL_SOCKET, SO_KEEPALIVE, 1) : -1;
 }
 
+std::int64_t GetPeerSilence_ms(int socket) {
+  tcp_info info{};
+  socklen_t size = sizeof info;
+  if (getsockopt(socket, IPPROTO_TCP, TCP_INFO, &info, &size) < 0) return 0;
+  return std::min(info.tcpi_last_ack_recv, info.tcpi_last_data_recv);
+}
+
 bool ReadHostAddress(const std::string& text, HostAddress& address) {
   return text.find('\0') == text.npos && inet_pton(AF_INET, text.c_str(), address.data()) == 1;
 }

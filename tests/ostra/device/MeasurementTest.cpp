@@ -214,13 +214,12 @@ struct TwoLines {
     rig.client.PollUntil([&] { return mirel[0].isConnected.load(); });
   }
 
-  void Measure(int mirelPeriod_us) {
+  static std::string Document(int mirelPeriod_us = period_us) {
     const MirelSetup setup{.cameraPeriod_us = period_us, .triggerPeriod_us = mirelPeriod_us};
     const std::string device = "<InputDevice id='mirel'><Identity>Z-Series Mirel driver</Identity>";
     std::string text = OstraDocument{.markers = 1, .period_us = period_us}.Text();
     text = Replaced(WithContent(text, "BufferSize", "200"), "<Critical/>", "");
-    rig.client.Measure(Replaced(text, "</Input>", device + setup.Settings() + "</InputDevice></Input>"), {0});
-    rig.client.WaitForRows(100);
+    return Replaced(text, "</Input>", device + setup.Settings() + "</InputDevice></Input>");
   }
   void GoOnFor(int time_ms) {
     rig.client.PollUntil([watch = ZStopwatch(), time_ms] { return watch.GetElapsedMilliseconds() > time_ms; });
@@ -231,20 +230,26 @@ struct TwoLines {
     EXPECT_EQ(rig.client.tarn.GetServerState(), TarnState::Measuring);
   }
 
-  std::atomic<bool> isGone = false;  // the controller
+  std::atomic<bool> isGone = false;        // the controller
+  std::atomic<int> initialisation_ms = 0;  // how long that takes the controller
   OstraRig rig{{.shape =
                     [&](int camera, Cycle& cycle) {
                       Number(camera, cycle);
                       cycle.skipped = isGone;
                     },
-                .answer = [&](peers::Controller&, const peers::Request&) { return isGone.load(); }}};
+                .answer =
+                    [&](peers::Controller&, const peers::Request& request) {
+                      if (request.classId == 231) SleepMilliseconds(initialisation_ms);
+                      return isGone.load();
+                    }}};
   peers::mirel::SyncServer syncServer;
   peers::mirel::Cameras mirel{{{0}}};
 };
 
 TEST(OstraDevice, WaitsForALateMirelCameraAndCostsItNothingWhenItIsLostItself) {
   TwoLines lines;
-  lines.Measure(TwoLines::period_us);
+  lines.rig.client.Measure(TwoLines::Document(), {0});
+  lines.rig.client.WaitForRows(100);
   lines.mirel[0].isUnplugged = true;
   lines.GoOnFor(5000);
   lines.mirel[0].isUnplugged = false;
@@ -264,7 +269,32 @@ TEST(OstraDevice, WaitsForALateMirelCameraAndCostsItNothingWhenItIsLostItself) {
 
 TEST(OstraDevice, FailsWhenTheOtherLineHasFewerCyclesForGood) {
   TwoLines lines;
-  lines.Measure(2 * TwoLines::period_us);
-  lines.GoOnUntilOstraIsGivenUp();
-  EXPECT_EQ(lines.rig.client.CountEvents(":115018"), 1);
+  lines.rig.client.Measure(TwoLines::Document(2'500'000), {0});
+  lines.GoOnFor(15000);
+  lines.rig.client.PollUntil([&] { return lines.rig.client.CountEvents(":115018") == 1; });
+}
+
+TEST(OstraDevice, AStopThatWaitsForALongSilentControllerCostsTheMirelCamerasNothing) {
+  TwoLines lines;
+  OstraClient& client = lines.rig.client;
+  client.Measure(TwoLines::Document(), {0});
+  client.WaitForRows(100);
+  lines.rig.controllers.With(1, [](peers::Controller& controller) { controller.PullCable(); });
+  lines.GoOnFor(7000);
+  EXPECT_EQ(client.ResultOf(client.run.QueueInputStop(&client)), 0);
+  EXPECT_EQ(client.ResultOf(client.run.QueueInputStart(&client)), 0);
+  lines.GoOnFor(500);
+  client.WaitForRows(client.rows[0].size() + 100);
+  EXPECT_EQ(client.tarn.GetServerState(), TarnState::Measuring);
+}
+
+TEST(OstraDevice, MirelCamerasMayLeaveWhileAControllerIsInitialised) {
+  TwoLines lines;
+  lines.initialisation_ms = 1000;
+  const std::jthread network([&] {
+    SleepMilliseconds(500);
+    lines.mirel[0].saysGoodbye = true;
+  });
+  EXPECT_NE(lines.rig.client.Initialise(TwoLines::Document()), 0);
+  EXPECT_EQ(lines.rig.client.Initialise(OstraDocument{}.Text()), 0);
 }

@@ -220,6 +220,7 @@ TEST_F(Driver, AStopWaitsForALateControllerButNotForEver) {
     answersAtOnce = isPrompt;
     hasOtherStopped = false;
     const ZStopwatch watch;
+    if (!isPrompt && !comesBack) controllers->With(1, [](Controller& first) { first.PullCable(); });
     std::jthread network([&, isLate = comesBack] {
       SleepMilliseconds(2500);
       EXPECT_TRUE(hasOtherStopped);
@@ -246,18 +247,17 @@ TEST_F(Driver, AStopWaitsForALateControllerButNotForEver) {
 
 // What the last one sends late has long been there when the others are given up.
 TEST_F(Driver, AStopThatWaitsForManyControllersInVainCostsNoOther) {
-  std::atomic<bool> areGone = false;
   Play({.count = 8, .answer = [&](Controller& controller, const Request& request) {
-          const bool isLast = controller.GetNumber() == 8, isStop = isLast && request.classId == 236;
+          const bool isStop = controller.GetNumber() == 8 && request.classId == 236;
           if (isStop) controller.Send(258, U16(49));
           if (isStop) controller.Report(Controller::Measure);
           if (isStop) controller.Send(250, {}, request.sequenceNumber);
-          return isLast ? isStop : areGone.load();
+          return isStop;
         }});
   ASSERT_FALSE(Initialise({0, 1, 2, 3, 4, 5, 6, 7}) || driver.StartMeasuring() || driver.StartStream());
   controllers->SendCycles(40);
   EXPECT_TRUE(NextSet().starts_with("0:"));
-  areGone = true;
+  for (int number = 1; number < 8; ++number) controllers->With(number, [](Controller& one) { one.PullCable(); });
   const std::jthread network([&] {
     SleepMilliseconds(4000);
     controllers->With(8, [](Controller& last) { SendCycles(40, 10, last); });
@@ -268,14 +268,17 @@ TEST_F(Driver, AStopThatWaitsForManyControllersInVainCostsNoOther) {
   EXPECT_EQ(Listed(), 1);
 }
 
-TEST_F(Driver, AStopEndsTheMeasurementWhenTheLastControllerIsGone) {
-  std::atomic<bool> isGone = false;
-  Play({.answer = [&](Controller&, const Request&) { return isGone.load(); }});
+// The other devices' rows wait for its own since then, and have room for 13 s.
+TEST_F(Driver, AStopEndsTheMeasurementTenSecondsAfterTheLastControllerHasGone) {
+  Play({});
   ASSERT_TRUE(Start());
-  isGone = true;
+  controllers->SendCycles(40);
+  EXPECT_TRUE(NextSet().starts_with("0:"));
+  controllers->With(1, [](Controller& first) { first.PullCable(); });
   const ZStopwatch watch;
+  ASSERT_TRUE(GoUntil([&] { return watch.GetElapsedMilliseconds() > 6000; }));
   EXPECT_EQ(driver.StopMeasuring(), 35005);
-  EXPECT_LT(watch.GetElapsedMilliseconds(), 8000);
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 11000);
   EXPECT_TRUE(ErrorCodes().ends_with(":10319")) << ErrorCodes();
   EXPECT_EQ(driver.GetState(), OstraState::Error);
 }
@@ -371,6 +374,18 @@ TEST_F(Driver, AStopWaitsForTheLastCycleAndALaterOneIsDiscarded) {
   ASSERT_FALSE(sockets.SelectReadable(10000) || driver.Go() || sockets.SelectReadable(0, &isQuiet));
   EXPECT_TRUE(isQuiet);
   EXPECT_FALSE(driver.HasCycleData());
+}
+
+TEST_F(Driver, AControllerThatNamesItsLastCycleOnceMoreBeforeItStartsIsStopped) {
+  Play({.answer = Instead(235, [](Controller& controller, unsigned request) {
+          controller.Send(258, U16(7));
+          controller.Report(Controller::Stream);
+          controller.Send(250, {}, request);
+        })});
+  ASSERT_TRUE(Start());
+  Requests();
+  EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+  EXPECT_EQ(Requests(), (std::vector{236U, 234U}));
 }
 
 TEST_F(Driver, AControllerThatRefusesTheStopIsRemoved) {
@@ -633,20 +648,23 @@ TEST_F(Driver, WithoutAStreamEachControllerIsAskedForOneCycleUntilTheBufferIsFul
   EXPECT_EQ(Listed(), 2);
 }
 
-// The first one stops only when its cycle is over. It is waited for since it answers the life ticks meanwhile: one that
-// said nothing for so long would be given up.
+// While a controller carries out a command it says nothing, but its machine is there.
 TEST_F(Driver, TimeSpentWaitingForOneControllerIsNotHeldAgainstTheOthers) {
-  std::optional<std::pair<unsigned, ZStopwatch>> stop;
+  const std::map<std::pair<int, unsigned>, int> busy_ms{{{1, 233}, 8000}, {{2, 233}, 1000}, {{1, 234}, 20500}};
+  std::vector<std::jthread> work;
   Play({.count = 2, .answer = [&](Controller& controller, const Request& request) {
-          if (controller.GetNumber() != 1) return false;
-          if (stop && stop->second.GetElapsedMilliseconds() > 20500) {
-            controller.Report(Controller::Ready);
-            controller.Send(250, {}, std::exchange(stop, {})->first);
-          }
-          if (request.classId == 234) stop.emplace(request.sequenceNumber, ZStopwatch());
-          return request.classId == 234;
+          const auto task = busy_ms.find({controller.GetNumber(), request.classId});
+          if (task == busy_ms.end()) return false;
+          work.emplace_back([&, time_ms = task->second, number = controller.GetNumber(), request] {
+            SleepMilliseconds(time_ms);
+            controllers->With(number, [&](Controller& one) {
+              one.Report(request.classId == 233 ? Controller::Measure : Controller::Ready);
+              one.Send(250, {}, request.sequenceNumber);
+            });
+          });
+          return true;
         }});
-  ASSERT_FALSE(Initialise() || driver.StartMeasuring() || driver.StopMeasuring());
+  ASSERT_FALSE(Initialise() || driver.StartMeasuring() || driver.StopMeasuring()) << ErrorCodes();
   Requests(2);
   EXPECT_TRUE(GoUntil([&] { return Requests(2) == std::vector{242U}; }));
   EXPECT_EQ(Listed(), 2);

@@ -80,7 +80,12 @@ void Camera::Say(unsigned classId, const std::string& body) {
 void Camera::ChangeState(unsigned state) { m_command->Send(Frame(StateChange, U16(state))); }
 
 void Camera::Step(Run& run) {
-  if (!m_command || isUnplugged) return;
+  if (!m_command) return;
+  if (isUnplugged != m_isCablePulled) {
+    m_isCablePulled = isUnplugged;
+    for (const auto* connection : {&m_command, &m_data}) PullCable((*connection)->GetSocket(), m_isCablePulled);
+  }
+  if (m_isCablePulled || isBusy) return;
   if (!isMute) SendDueCycles();
   while (const auto command = TakeMessage(*m_command)) {
     diary.Add(*command);

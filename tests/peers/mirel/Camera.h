@@ -62,6 +62,7 @@ class Camera {
   void Say(unsigned classId, const std::string& body = {});  // on the command connection, at its next step
   std::atomic<bool> isConnected = false, isMute = false, saysGoodbye = false, sendsValues = true;
   std::atomic<bool> isUnplugged = false, sendsDiagnostics = true;
+  std::atomic<bool> isBusy = false;               // hears and says nothing, but its machine is there
   std::atomic<double> error = 0;                  // of what it measures, but for the place of the body
   std::atomic<int> cyclesToSkip = 0, lag_ms = 0;  // by which its cycles come late
   std::atomic<unsigned> refuses = 0;              // this command, with the error 999
@@ -82,6 +83,7 @@ class Camera {
   std::string m_unsaid;
 
   std::int64_t m_period_ns = 0;
+  bool m_isCablePulled = false;
   std::optional<Run> m_run;  // while it measures
   std::int32_t m_cycle = 0;  // the last one
 };

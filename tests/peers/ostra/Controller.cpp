@@ -106,6 +106,10 @@ void Controller::CloseLinks() {
   m_nextAnnouncement = std::chrono::steady_clock::now() + announcementPeriod;
 }
 
+void Controller::PullCable(bool isPulled) const {
+  for (const int socket : {m_commands.socket, m_data.socket}) peers::PullCable(socket, isPulled);
+}
+
 std::vector<Request> Controller::Serve(Moment nextCycle) {
   Accept(m_commands);
   Announce();

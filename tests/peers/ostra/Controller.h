@@ -55,6 +55,7 @@ class Controller {
   void Report(State state);
   void ReportCamera(bool isAttached);
   void CloseLinks();
+  void PullCable(bool isPulled = true) const;
 
   // For the thread that plays it.
   void AddSockets(std::vector<pollfd>& sockets) const;
