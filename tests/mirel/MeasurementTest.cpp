@@ -340,9 +340,9 @@ TEST(Measurement, TakesACameraBackThatWasAwayAfterTheLastOne) {
   MirelRig rig(twoCameras);
   const std::string document = MirelSetup{.cameras = {"MRL-1", "MRL-2"}}.Document();
   rig.Initialise(document);
-  rig.cameras[0].saysGoodbye = true;
+  rig.cameras[0].isOff = true;
   rig.Until([&] { return !rig.cameras[0].isConnected; });
-  rig.cameras[0].saysGoodbye = false;
+  rig.cameras[0].isOff = false;
   rig.Until([&] { return Contains(rig.cameras[0].diary.Get(sim::Accept).back().Text(0), "216010"); });
   rig.Initialise(document);
   EXPECT_EQ(rig.core.GetStateName(), "READY") << rig.faults;

@@ -279,13 +279,14 @@ TEST(OstraDevice, AStopThatWaitsForALongSilentControllerCostsTheMirelCamerasNoth
   OstraClient& client = lines.rig.client;
   client.Measure(TwoLines::Document(), {0});
   client.WaitForRows(100);
+  lines.isGone = true;
+  lines.GoOnFor(100);  // what it has sent is acknowledged by then
   lines.rig.controllers.With(1, [](peers::Controller& controller) { controller.PullCable(); });
   lines.GoOnFor(7000);
   EXPECT_EQ(client.ResultOf(client.run.QueueInputStop(&client)), 0);
+  client.WaitForRows(7000000 / TwoLines::period_us);  // with what they have measured meanwhile
   EXPECT_EQ(client.ResultOf(client.run.QueueInputStart(&client)), 0);
-  lines.GoOnFor(500);
   client.WaitForRows(client.rows[0].size() + 100);
-  EXPECT_EQ(client.tarn.GetServerState(), TarnState::Measuring);
 }
 
 TEST(OstraDevice, MirelCamerasMayLeaveWhileAControllerIsInitialised) {
@@ -293,7 +294,7 @@ TEST(OstraDevice, MirelCamerasMayLeaveWhileAControllerIsInitialised) {
   lines.initialisation_ms = 1000;
   const std::jthread network([&] {
     SleepMilliseconds(500);
-    lines.mirel[0].saysGoodbye = true;
+    lines.mirel[0].isOff = true;
   });
   EXPECT_NE(lines.rig.client.Initialise(TwoLines::Document()), 0);
   EXPECT_EQ(lines.rig.client.Initialise(OstraDocument{}.Text()), 0);

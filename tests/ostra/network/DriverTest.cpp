@@ -651,13 +651,16 @@ TEST_F(Driver, WithoutAStreamEachControllerIsAskedForOneCycleUntilTheBufferIsFul
 // While a controller carries out a command it says nothing, but its machine is there.
 TEST_F(Driver, TimeSpentWaitingForOneControllerIsNotHeldAgainstTheOthers) {
   const std::map<std::pair<int, unsigned>, int> busy_ms{{{1, 233}, 8000}, {{2, 233}, 1000}, {{1, 234}, 20500}};
+  std::set<int> busy;
   std::vector<std::jthread> work;
   Play({.count = 2, .answer = [&](Controller& controller, const Request& request) {
           const auto task = busy_ms.find({controller.GetNumber(), request.classId});
-          if (task == busy_ms.end()) return false;
+          if (task == busy_ms.end()) return busy.contains(controller.GetNumber());
+          busy.insert(controller.GetNumber());
           work.emplace_back([&, time_ms = task->second, number = controller.GetNumber(), request] {
             SleepMilliseconds(time_ms);
             controllers->With(number, [&](Controller& one) {
+              busy.erase(number);
               one.Report(request.classId == 233 ? Controller::Measure : Controller::Ready);
               one.Send(250, {}, request.sequenceNumber);
             });

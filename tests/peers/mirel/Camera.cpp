@@ -81,6 +81,7 @@ void Camera::ChangeState(unsigned state) { m_command->Send(Frame(StateChange, U1
 
 void Camera::Step(Run& run) {
   if (!m_command) return;
+  if (isOff) return Close();
   if (isUnplugged != m_isCablePulled) {
     m_isCablePulled = isUnplugged;
     for (const auto* connection : {&m_command, &m_data}) PullCable((*connection)->GetSocket(), m_isCablePulled);

@@ -54,7 +54,7 @@ class Camera {
   Camera(CameraIdentity identity, Report report) : m_identity(std::move(identity)), m_report(std::move(report)) {}
 
   // For the thread that runs it.
-  bool WantsServer() const { return !m_command && !saysGoodbye; }
+  bool WantsServer() const { return !m_command && !saysGoodbye && !isOff; }
   void Connect(in_addr server);
   void Step(Run& run);
 
@@ -62,6 +62,7 @@ class Camera {
   void Say(unsigned classId, const std::string& body = {});  // on the command connection, at its next step
   std::atomic<bool> isConnected = false, isMute = false, saysGoodbye = false, sendsValues = true;
   std::atomic<bool> isUnplugged = false, sendsDiagnostics = true;
+  std::atomic<bool> isOff = false;                // hangs up without a word, and stays away
   std::atomic<bool> isBusy = false;               // hears and says nothing, but its machine is there
   std::atomic<double> error = 0;                  // of what it measures, but for the place of the body
   std::atomic<int> cyclesToSkip = 0, lag_ms = 0;  // by which its cycles come late
