@@ -96,10 +96,13 @@ class Measurement : public ZResultDocumentCallbackHandler,
   }
   bool Stop() {  // false when it has none to stop; that of somebody else goes on
     if (m_isGuest || !m_run.IsValid()) return false;
-    m_run.QueueInputStop();
-    return !m_run.QueueInputDisarm(&m_end);
+    return !m_run.QueueInputStop(&m_answer);
   }
-  bool HasStopped() const { return m_end.isReached; }
+  void Disarm() {
+    m_answer.hasCome = false;
+    if (m_run.QueueInputDisarm(&m_answer)) m_answer.hasCome = true;  // there will be none
+  }
+  bool HasAnswer() const { return m_answer.hasCome; }           // to the last of these two
   void Leave() { m_run.UnsubscribeFromOutputChannelGroup(0); }  // what the server has sent until then still comes
 
  private:
@@ -116,9 +119,9 @@ class Measurement : public ZResultDocumentCallbackHandler,
     }
   }
 
-  struct End : ZResultCallbackHandler {
-    void OnResult(int) override { isReached = true; }  // a failure says that it has ended already
-    bool isReached = false;
+  struct Answer : ZResultCallbackHandler {
+    void OnResult(int) override { hasCome = true; }  // a failure says that it has ended already
+    bool hasCome = false;
   };
 
   static double Rounded(double number, double steps) { return std::round(number * steps) / steps + 0.0; }  // no -0
@@ -160,7 +163,7 @@ class Measurement : public ZResultDocumentCallbackHandler,
 
   ZTarnConnection& m_tarn;
   ZTarnMeasurementHandle m_run;
-  End m_end;
+  Answer m_answer;
   bool m_isGuest = false, m_wasUnderWay = false, m_hasFailed = false, m_hasNewCycles = false;
   int m_writeError = 0;
 };
@@ -202,12 +205,18 @@ int main(int argumentCount, char** arguments) {
   const bool isFault = tarn.GetServerState() == TarnState::Error;
   const bool isEndedByUser = isInterrupted.exchange(false);
 
-  // What was measured until then may still be on its way. But others may measure on: so this program leaves.
-  if (isOver || measurement.Stop()) {
-    for (ZStopwatch since; since.GetElapsedMilliseconds() < 1000 && goesOn();) {
-      if (!isOver && !measurement.HasStopped()) since.Start();  // a late device can delay that
-    }
-    if (goesOn()) measurement.Leave();
+  const bool isStopping = !isOver && measurement.Stop();
+  const auto awaitAnswer = [&] {  // a late device can delay it, and until then the server hears nothing
+    while (!measurement.HasAnswer() && goesOn()) continue;
+  };
+  if (isStopping) {
+    awaitAnswer();
+    if (!tarn.IsDisconnected()) measurement.Disarm();  // also when somebody presses Ctrl+C once more
+    awaitAnswer();
+  }
+  if (isOver || isStopping) {  // what was measured until then may still be on its way
+    for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < 1000 && goesOn();) continue;
+    if (goesOn()) measurement.Leave();  // others may measure on
     for (ZStopwatch silence; silence.GetElapsedMilliseconds() < 300 && goesOn();) {
       if (measurement.HasNewCycles()) silence.Start();
     }

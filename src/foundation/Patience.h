@@ -14,6 +14,7 @@
 class Patience {
  public:
   static constexpr std::int64_t cycles_ms = 10000;
+  static constexpr std::int64_t room_ms = cycles_ms * 4 / 3;  // there is room for what the others measure for so long
 
   // So many cycles of this period come until a silent device has been given up. More than those of 1,000 Hz are not
   // kept, for the sake of memory.
@@ -28,7 +29,7 @@ class Patience {
   static constexpr bool IsGone(std::int64_t silence_ms) { return silence_ms > 2500; }
 
   // In a command: whether a device with such a machine is waited for no longer.
-  bool IsOver(std::int64_t silence_ms) const { return silence_ms > cycles_ms || (IsGone(silence_ms) && IsUsedUp()); }
+  bool IsOver(std::int64_t silence_ms) const { return IsGone(silence_ms) && IsUsedUp(); }
   bool IsUsedUp() const {
     constexpr std::int64_t longestCommand_ms = 7400;  // after an outage of 3 to 6 s, TCP repeats a packet after 7 s
     return GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;

@@ -292,15 +292,16 @@ TEST(Measurement, EndsInOrderWhenACameraIsLostMeanwhile) {
   EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 210400:210406\n");
 }
 
-// The other one has used up the time for which silent devices are waited for.
+// The other one has used up the time for which silent devices are waited for, and even the room for the rows.
 TEST(Measurement, AShortSilenceAfterALongStopOfAnotherDeviceCostsNothing) {
-  for (const auto silence : {&sim::Camera::isUnplugged, &sim::Camera::isBusy}) {
+  for (const auto& [silence, stop_ms] :
+       {std::pair{&sim::Camera::isUnplugged, 7600}, std::pair{&sim::Camera::isBusy, 14500}}) {
     MirelRig rig(twoCameras);
     rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .withSimulatedDevice = true});
     rig.AwaitRows(40);
-    rig.slowDevice->stop_ms = 7600;
+    rig.slowDevice->stop_ms = stop_ms;
     const std::jthread network([&] {
-      SleepMilliseconds(7500);
+      SleepMilliseconds(stop_ms - 100);
       rig.cameras[0].*silence = true;
       SleepMilliseconds(1200);
       rig.cameras[0].*silence = false;

@@ -41,14 +41,18 @@ class Recorder : public OutputDriver {
 
 class SlowDevice : public TestInputDevice {
  public:
-  SlowDevice() : TestInputDevice(std::chrono::milliseconds(10)) {}
+  explicit SlowDevice(ZSocketSet& sockets) : TestInputDevice(std::chrono::milliseconds(10)), m_sockets(sockets) {}
   int stop_ms = 0;  // how long a Stop takes
 
  private:
   int Transit(InputState from, InputState to) override {
-    if (from == InputState::Measuring && to == InputState::Armed) SleepMilliseconds(stop_ms);
+    const bool isStop = from == InputState::Measuring && to == InputState::Armed;
+    for (const ZStopwatch watch; isStop && watch.GetElapsedMilliseconds() < stop_ms; SleepMilliseconds(10))
+      m_sockets.ReadAhead();
     return TestInputDevice::Transit(from, to);
   }
+
+  ZSocketSet& m_sockets;
 };
 
 // Writes down what the RL controller would be told.
@@ -137,7 +141,8 @@ class MirelRig : public ZCoreEventSubscriber {
     makers.input.push_back([this](Context context) {
       return Remember(std::make_unique<ZMirelInputDevice>(controller, context.socketSet), device);
     });
-    makers.input.push_back([this](Context) { return Remember(std::make_unique<SlowDevice>(), slowDevice); });
+    makers.input.push_back(
+        [this](Context context) { return Remember(std::make_unique<SlowDevice>(context.socketSet), slowDevice); });
     makers.output.push_back([this](Context) { return Remember(std::make_unique<Recorder>(), recorder); });
     makers.control.push_back([this](Context context) {
       return Remember(std::make_unique<Commander>("Tarn control driver", context.actionQueue, context.core), commander);

@@ -1,5 +1,7 @@
 #include "mirel/device/ChannelPath.h"
 
+#include <algorithm>
+
 void ChannelPath::AddChannel(ZValueType type) { m_channels.push_back({CreateValueBufferFifo(type, m_capacity)}); }
 
 void ChannelPath::Clear() {
@@ -13,6 +15,8 @@ void ChannelPath::Clear() {
 ZInputChannel* ChannelPath::HandOut(const ZInputDevice& device, int path, int channel) {
   return m_channels[static_cast<std::size_t>(channel)].source = ZInputChannel::Create(device, path, channel);
 }
+
+void ChannelPath::ForgetLoss() { m_waitingCycles = std::min(m_waitingCycles, m_capacity); }
 
 void ChannelPath::DropCycles() {
   for (const Channel& channel : m_channels) channel.queue->Clear();

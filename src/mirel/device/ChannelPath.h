@@ -27,6 +27,7 @@ class ChannelPath {
   int GetWaitingCycles() const { return m_waitingCycles; }
   int GetCapacity() const { return m_capacity; }
   void DropCycles();
+  void ForgetLoss();
 
   int Deliver(std::int32_t timestamp);  // the oldest cycle; it is removed even when a receiver fails
   int DeliverInvalid(std::int32_t timestamp);

@@ -1,5 +1,7 @@
 #include "mirel/device/InputDevice.h"
 
+#include <algorithm>
+
 #include "core/EventNotifier.h"
 #include "core/HardwareEvent.h"
 #include "core/IgnoreFault.h"
@@ -42,6 +44,11 @@ constexpr StateCodes stateCodes[] = {{error.idle.polling},
                                      {error.measuring.polling, error.measuring.delivering, error.measuring.noCycle},
                                      {error.failed.polling, error.failed.delivering}};
 const StateCodes& CodesOf(InputState state) { return stateCodes[static_cast<int>(state)]; }
+
+std::string SerialNumberOf(const ZMirelNodeInfo& node) {
+  const auto* camera = dynamic_cast<const ZMirelCameraNodeInfo*>(&node);
+  return camera ? camera->cameraSerialNumber : "";
+}
 
 constexpr std::uint32_t applicationId = 100;  // of this program, to the sync server
 constexpr std::int32_t runOfFakeCycles = 0;
@@ -87,17 +94,24 @@ void ZMirelInputDevice::OnHardwareConfigurationChange() {
   PostEvent<ZCoreDeviceHardwareConfigurationChangeEvent>(GetIdentity(), description);
 }
 
+bool ZMirelInputDevice::Takes(const std::string& camera) const {
+  return !IsInUse() || std::ranges::count(m_awaitedCameras, camera) > 0;
+}
+
 int ZMirelInputDevice::IsAcceptable(MirelNodeType type, const std::string& version, const ZMirelNodeInfo& node) {
-  if (TakesCameras()) return m_driver.IsAcceptable(type, version, node);
+  const std::string camera = SerialNumberOf(node);
+  if (Takes(camera)) return m_driver.IsAcceptable(type, version, node);
   ForgetOldRefusals();
-  if (const auto* camera = dynamic_cast<const ZMirelCameraNodeInfo*>(&node))
-    m_refusedCameras[camera->cameraSerialNumber] = {};
+  m_refusedCameras[camera] = {};
   return Raise(error.notIdle, this);
 }
 
 // Checked again: a client may have initialised the device after the camera was admitted, before its second connection.
 int ZMirelInputDevice::AddNode(const ZMirelNodeInfo& node, Connection command, Connection data) {
-  return TakesCameras() ? m_driver.AddNode(node, std::move(command), std::move(data)) : Raise(error.notIdle, this);
+  const std::string camera = SerialNumberOf(node);
+  if (!Takes(camera)) return Raise(error.notIdle, this);
+  m_refusedCameras.erase(camera);
+  return m_driver.AddNode(node, std::move(command), std::move(data));
 }
 
 int ZMirelInputDevice::OnConversionParameters(const ZClockConversionParameters& parameters) {

@@ -54,7 +54,7 @@ class ZMirelInputDevice : public ZInputDevice,
   int OnTriggerError() override;
   int OnResampledCycle(CycleKind kind, CycleSet cycles) override;
 
-  bool TakesCameras() const { return !IsInUse() || m_isAwaitingCameras; }
+  bool Takes(const std::string& camera) const;
   bool IsInUse() const { return GetState() != InputState::Idle && GetState() != InputState::Error; }
   int CommonHandleEvents();
   int PollSyncClient();
@@ -87,7 +87,7 @@ class ZMirelInputDevice : public ZInputDevice,
   ZEngineBypass m_privilegedBypass;
   std::uint16_t m_measurementRun = 0;
   std::map<std::string, SteadyTime> m_refusedCameras;  // by serial number: when, in the last seconds
-  bool m_isAwaitingCameras = false;
+  std::vector<std::string> m_awaitedCameras;           // while the device is in use, only these are taken
   ZClockConversionParameters m_clock;
 
   ZExternalSyncDriver m_externalSync;

@@ -94,12 +94,12 @@ bool ZMirelInputDevice::AreOnTheirWay(const std::vector<std::string>& identities
 void ZMirelInputDevice::AwaitCameras(const std::vector<std::string>& identities) {
   constexpr std::int64_t longest_ms = 2000, look_ms = 10;
   ForgetOldRefusals();
-  m_isAwaitingCameras = true;
+  m_awaitedCameras = identities;
   for (const ZStopwatch watch; AreOnTheirWay(identities) && watch.GetElapsedMilliseconds() < longest_ms;) {
     if (const int failed = CommonHandleEvents()) Dismiss(failed, this);
     SleepMilliseconds(look_ms);
   }
-  m_isAwaitingCameras = false;
+  m_awaitedCameras.clear();
 }
 
 // The settings have to name exactly the cameras that are there.
@@ -176,6 +176,7 @@ int ZMirelInputDevice::LeaveMeasuringForArmed() {
   const bool failed = m_externalSync.DisableInternalOnOff() || m_externalSync.GetAllTriggers() || m_driver.Stop() ||
                       m_driver.HandleEvents() || m_driver.HandOnLastCycles() || m_externalSync.FinishProcessing() ||
                       StartNextRun();
+  m_layout.GetPath(UnbufferedPath).ForgetLoss();  // see ZExternalSyncDriver::GetAllTriggers
   return failed ? Push(error.measuring.stopping, this) : 0;
 }
 

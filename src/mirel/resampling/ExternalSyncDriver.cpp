@@ -95,12 +95,13 @@ int ZExternalSyncDriver::OnAlignedCycle(CycleKind kind, CycleSet cycles) {
 }
 
 // The trigger driver must look for new ticks before it is asked whether it is finished: it does not count ticks that it
-// has not seen yet.
+// has not seen yet. When another device's Stop has lasted for longer than there is room, the newest ones are left out:
+// that device has no cycles for them.
 int ZExternalSyncDriver::GetAllTriggers() {
   do {
-    if (m_triggerDriver->OnDataAvailable(nullptr) || m_triggerDriver->HandleEvents()) {
-      return Push(error.gettingAllTriggers, this);
-    }
+    const int failed = m_triggerDriver->OnDataAvailable(nullptr) || m_triggerDriver->HandleEvents();
+    if (failed && !m_buffer->IsFull()) return Push(error.gettingAllTriggers, this);
+    if (failed && m_triggerDriver->Clear()) return Push(error.gettingAllTriggers, this);
   } while (!m_triggerDriver->IsFinished());
   return 0;
 }

@@ -30,6 +30,7 @@ class ZInterpolationBuffer {
   int OnAlignedCycle(CycleKind kind, CycleSet cycles);  // diagnostic ones are passed on at once
   int OnTrigger(std::uint64_t localTime);
   bool IsNearlyFull() const;  // of triggers that wait for cycles
+  bool IsFull() const { return m_triggerQueue.GetCount() == GetTriggerCapacity(); }
   int GetTriggerCapacity() const { return m_triggerQueue.GetCapacity(); }
   int FinishProcessing();  // the run is over: its last triggers get their cycles, and nothing of it is left
   void Clear();

@@ -132,7 +132,10 @@ std::string ZOstraInputDevice::CommonDescribe() {
 }
 
 int ZOstraInputDevice::CommonHandleEvents() {
-  if (!m_driver.HasCycleData()) m_backlogSince = {};
+  if (!m_driver.HasCycleData()) {
+    m_backlogSince = {};
+    m_takenSince = 0;
+  }
   const bool failed = m_networkStateMachine.Go() || m_driver.Go(!IsHeldUp()) || HandleDriverTransition() ||
                       (HasBacklog() && CommonHandleCycleData());
   return failed ? Push(error.handlingEvents, this) : 0;
@@ -144,10 +147,11 @@ bool ZOstraInputDevice::HasBacklog() const {
 }
 
 // The core fetches a cycle when every device has one. While another device is late, this one's wait in the driver. When
-// that one is back, they are fetched faster than they come. If they are not, its cycles come more seldom for good.
+// the oldest has waited for longer than that may take, the other device's cycles come more seldom for good.
 bool ZOstraInputDevice::IsHeldUp() const {
-  constexpr std::int64_t longest_ms = 2 * Patience::cycles_ms;  // the wait, and as long to make up for it
-  return m_converter && m_converter->GetChannels().AreFull() && GetElapsedMilliseconds(m_backlogSince) <= longest_ms;
+  if (!m_converter || !m_converter->GetChannels().AreFull()) return false;
+  const std::int64_t taken_ms = m_takenSince * m_converter->GetSettings().GetCyclePeriod() / 1000;
+  return GetElapsedMilliseconds(m_backlogSince) - taken_ms <= Patience::room_ms;
 }
 
 // Converts only one set of cycles in each pass, so that the output devices can send it before the next one. A backlog
@@ -157,6 +161,7 @@ int ZOstraInputDevice::CommonHandleCycleData() {
   std::span<const OstraCycle> cycles;
   if (m_driver.GetCycleData(m_converter->GetChannels().GetLayout().cameras, cycles))
     return Push(error.converting, this);
+  ++m_takenSince;
   return m_converter->Convert(cycles, m_timeStampPacer);
 }
 

@@ -76,5 +76,6 @@ class ZOstraInputDevice : public ZInputDevice {
   std::unique_ptr<OstraCycleConverter> m_converter;  // with the settings; null while there are none
   bool m_driverHasSettings = false;                  // the settings of m_converter
   SteadyTime m_backlogSince;                         // when none was waiting in the driver last
+  std::int64_t m_takenSince = 0;                     // how many sets of cycles it has given since then
   ZEngineBypass m_privilegedBypass{*this, 0, "Tarn output driver"};
 };

@@ -111,8 +111,14 @@ std::string_view ZOstraControllerProxy::GetCameraSerialNumber() const {
 
 int ZOstraControllerProxy::ExpectLife() {
   ReadAhead();
+  // Who was silent before the Stop has the same time as without it, since the other devices' cycles wait for his.
+  const bool isLate = m_stop && HasLeftLifeTick();
   const std::int64_t silence_ms = GetCommandConnection()->GetSocket()->GetPeerSilence_ms();
-  return m_patience.IsOver(silence_ms) ? Raise(error.notResponding, this) : 0;
+  return isLate || m_patience.IsOver(silence_ms) ? Raise(error.notResponding, this) : 0;
+}
+
+bool ZOstraControllerProxy::HasLeftLifeTick() const {
+  return m_lifeTickPending && GetElapsedMilliseconds(*m_lifeTickPending) > lifeTick_ms;
 }
 
 int ZOstraControllerProxy::AskForLifeTick() {
@@ -180,6 +186,7 @@ int ZOstraControllerProxy::StopStream(std::int64_t longest_ms) {
     if (ReactToAllPendingEvents()) return Push(error.stoppingStream, this);
     if (m_state != MeasureStream) return 0;
     LogTrace(traceId, StoppingStream, this);
+    LetCyclesWakeCore(true);  // which also has them read ahead: it may hear nothing until they are taken
     ZMessageApplicationPC2Controller_stopStream command;
     if (Send(command)) return Push(error.stoppingStream, this);
     m_stop = {command.GetSequenceNumber()};
@@ -208,16 +215,13 @@ int ZOstraControllerProxy::SkipLeftovers() {
   }
   bool read = false;
   if (m_cycleObserver->NextCycle(look_ms, read)) return Push(controllerMessageError.clearReceiveBuffer.reacting, this);
-  if (read) {
-    m_hasSentCycles = true;
-    m_lastCycleTime = {};
-    if (GetElapsedMilliseconds(m_stop->since) < Patience::cycles_ms) return 0;
-  }
+  m_hasSentCycles |= read;
+  const std::int64_t waited_ms = GetElapsedMilliseconds(m_stop->since);
+  if (read && waited_ms < Patience::cycles_ms) return 0;
   ReadAhead();
   // The number of an invalid cycle need not be the one that the controller names.
   const bool isInvalid = m_cycleObserver->IsInvalid(), isOwed = m_hasSentCycles && !isInvalid;
-  const bool isLate = m_patience.IsUsedUp() || GetElapsedMilliseconds(m_lastCycleTime) > Patience::cycles_ms;
-  if (GetElapsedMilliseconds(m_stop->since) < lateCycle_ms || (isOwed && !isLate)) return 0;
+  if (waited_ms < lateCycle_ms || (isOwed && !m_patience.IsUsedUp())) return 0;
 
   Raise(netObjectError.nothingArrived, this);
   const int failed = Push(controllerMessageError.clearReceiveBuffer.reacting, this);
@@ -275,7 +279,7 @@ int ZOstraControllerProxy::Check() {
   constexpr std::int64_t pause_ms = 200;
   const bool isQuiet = IsStreaming() && GetElapsedMilliseconds(m_lastCycleTime) > pause_ms;
   if (!m_lifeTickPending) return GetSilence_ms() > (isQuiet ? pause_ms : lifeTick_ms) ? AskForLifeTick() : 0;
-  return GetElapsedMilliseconds(*m_lifeTickPending) > lifeTick_ms ? Raise(error.notResponding, this) : 0;
+  return HasLeftLifeTick() ? Raise(error.notResponding, this) : 0;
 }
 
 int ZOstraControllerProxy::Transfer(int trace, ZMessage&& message, int code) {

@@ -80,6 +80,7 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   int GoOnStopping();
   int SkipLeftovers();
   int AskForLifeTick();
+  bool HasLeftLifeTick() const;  // unanswered
   bool IsStreaming() const { return m_state == OstraState::MeasureStream && !m_bufferedCycleObserver; }
 
   template <class Answer>

@@ -236,8 +236,7 @@ int ZOstraDriver::Initialise(std::span<const int> cameraIndexMap, std::span<cons
   const ZOstraCycleSettings& settings = cycleSettings.front();
   const int count = m_controllerList.GetNumberOfControllers();
   const int markers = std::max(count * settings.GetTotalStroberPulses(), 1);
-  constexpr std::int64_t wait_us = Patience::cycles_ms * 1000 * 4 / 3;
-  const std::int64_t lateCycles = wait_us / std::max<std::int64_t>(settings.cyclePeriod, 1);
+  const std::int64_t lateCycles = Patience::room_ms * 1000 / std::max<std::int64_t>(settings.cyclePeriod, 1);
   const auto capacity = static_cast<int>(std::min<std::int64_t>(lateCycles, mostLateMarkers / markers));
   m_alignmentBuffer = {count, usualCycles, markers <= mostPreparedMarkers ? OstraCycle(settings, true) : OstraCycle(),
                        capacity - usualCycles};

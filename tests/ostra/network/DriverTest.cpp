@@ -376,6 +376,29 @@ TEST_F(Driver, AStopWaitsForTheLastCycleAndALaterOneIsDiscarded) {
   EXPECT_FALSE(driver.HasCycleData());
 }
 
+TEST_F(Driver, AStopReachesAControllerThatHearsNothingUntilItsCyclesAreTaken) {
+  std::atomic<unsigned> stop = 0;
+  Play({.answer = Instead(236, [&](Controller&, unsigned request) { stop = request; })});
+  ASSERT_TRUE(Start());
+  constexpr int cycles = 100000;  // for more than there is room
+  controllers->With(1, [](Controller& first) { SendCycles(0, cycles, first); });
+  for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < 2000;)
+    ASSERT_FALSE(sockets.SelectReadable(10) || driver.Go());  // and nobody takes them
+  const std::jthread program([&](const std::stop_token& isOver) {
+    for (bool isDone = false; !isDone && !isOver.stop_requested(); SleepMilliseconds(5)) {
+      controllers->With(1, [&](Controller& first) {
+        isDone = stop && !first.IsBehind();
+        if (!isDone) return;
+        first.Send(258, U16((cycles - 1) % 65536));
+        first.Report(Controller::Measure);
+        first.Send(250, {}, stop);
+      });
+    }
+  });
+  EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+  EXPECT_EQ(Listed(), 1);
+}
+
 TEST_F(Driver, AControllerThatNamesItsLastCycleOnceMoreBeforeItStartsIsStopped) {
   Play({.answer = Instead(235, [](Controller& controller, unsigned request) {
           controller.Send(258, U16(7));
