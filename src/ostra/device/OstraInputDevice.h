@@ -60,6 +60,7 @@ class ZOstraInputDevice : public ZInputDevice {
   int ActivateDriver();
   int StartDriver();
   int StopDriver();
+  int HaltDriver();
   int ResumeToReady();
   int ResumeToIdle();
 

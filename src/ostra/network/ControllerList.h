@@ -50,7 +50,6 @@ class ZOstraControllerList : public OstraSubject {
   int StopMeasuring();
   int StartStream();
   int StopStream();
-  int Halt();  // to Error; the Resume waits for those who are slow
   int Resume();
   int ShutDown(std::uint16_t argument);
 
@@ -107,7 +106,7 @@ class ZOstraControllerList : public OstraSubject {
   int FallToError(int code);
   int Leave(State from, State to);
   int LeaveError(State to);
-  void HaltControllers();
+  void StopAfterFailure(State from);
   bool AreAllIn(std::initializer_list<OstraState> states) const;
   bool AreAllInitialised() const { return std::ranges::all_of(m_controllers, &Controller::IsInitialised); }
   int CommonInitialise();
@@ -118,7 +117,7 @@ class ZOstraControllerList : public OstraSubject {
   Patience m_patience;
   std::vector<std::unique_ptr<Controller>> m_controllers;
   State m_state = State::Idle;
-  bool m_isHalting = false;
+  bool m_goingToError = false;
   int m_traversalDepth = 0;
   Removed m_removed;
 

@@ -73,8 +73,6 @@ int ZOstraControllerList::StopMeasuring() {
   return ChangeState(Measure) || ChangeState(Ready) ? FallToError(error.stream.stoppingMeasuring) : 0;
 }
 
-int ZOstraControllerList::Halt() { return m_state == Measure || m_state == MeasureStream ? ChangeState(Error) : 0; }
-
 int ZOstraControllerList::Resume() {
   LogTrace(traceId, Resuming, this);
   if (m_state != Error) return 0;
@@ -101,8 +99,8 @@ int ZOstraControllerList::FallToError(int code) {
 int ZOstraControllerList::ChangeState(State to) {
   LogTrace(traceId, ChangingState, this, static_cast<int>(AsOstraState(to)));
   if (to == Error) {
-    if (m_isHalting) return 0;  // controllers that are halted on the way there may report their error again
-    HaltControllers();
+    if (m_goingToError) return 0;  // controllers that are stopped on the way there report their error again
+    StopAfterFailure(m_state);
   } else {
     if (Leave(m_state, to)) return Push(error.changingState, this);
     const bool agree = to == Idle ? AreAllIn({OstraState::Running, OstraState::Idle, OstraState::Ready})
@@ -138,21 +136,13 @@ int ZOstraControllerList::LeaveError(State to) {
   return to == Ready && !mayBeReady ? Raise(error.inError.notReady, this) : 0;
 }
 
-// A slow controller is not waited for until it is at rest: the other devices may measure on, and nobody hands on their
-// cycles meanwhile.
-void ZOstraControllerList::HaltControllers() {
-  if (m_state != Measure && m_state != MeasureStream) return;
-  constexpr std::int64_t longest_ms = 2700;
+void ZOstraControllerList::StopAfterFailure(State from) {
+  if (from != Measure && from != MeasureStream) return;
   const KeptErrors why;
-  const Walk all(*this);
-  m_isHalting = true;
-  for (Controller* controller : all) {
-    if (const int failed = controller->Halt()) Dismiss(failed, this);
-  }
-  for (const ZStopwatch watch; Controller * controller : all) {
-    if (const int failed = controller->AwaitRest(longest_ms - watch.GetElapsedMilliseconds())) Dismiss(failed, this);
-  }
-  m_isHalting = false;
+  m_goingToError = true;
+  if (const int failed = from == MeasureStream ? CommonStopStream() : 0) Dismiss(failed, this);
+  if (const int failed = CommonStopMeasuring()) Dismiss(failed, this);
+  m_goingToError = false;
   why.Restore();
 }
 

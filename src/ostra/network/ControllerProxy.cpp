@@ -126,15 +126,13 @@ int ZOstraControllerProxy::AskForLifeTick() {
   return Command(Checking, ZMessageApplicationPC2Controller_getLifeTick(), error.checking);
 }
 
-int ZOstraControllerProxy::Listen() {
-  bool arrived = false;
-  return GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents() || ExpectLife();
-}
-
 int ZOstraControllerProxy::WaitUntilReady() {
   for (const SteadyTime begin; m_state != Ready;) {
     if (GetElapsedMilliseconds(begin) > ready_ms) return Raise(controllerMessageError.initialise.notReady, this);
-    if (Listen()) return Push(controllerMessageError.initialise.sending, this);
+    bool arrived = false;
+    if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents() || ExpectLife()) {
+      return Push(controllerMessageError.initialise.sending, this);
+    }
   }
   return 0;
 }
@@ -160,30 +158,11 @@ std::string_view ZOstraControllerProxy::GetOfferedCamera() const {
 }
 
 int ZOstraControllerProxy::StartMeasuring() {
-  m_isHalting = false;
   if (HasItsCamera() && !m_cameraHasSettings && SendSettings()) return Push(error.startingMeasuring, this);
   return Command(StartingMeasuring, ZMessageApplicationPC2Controller_startMeasuring(), error.startingMeasuring);
 }
 
-int ZOstraControllerProxy::Halt() {
-  LogTrace(traceId, StoppingMeasuring, this);
-  ZMessageApplicationPC2Controller_stopMeasuring command;
-  m_isHalting = IsMeasuring();
-  return GetCommandConnection()->Send(command) ? Push(error.stoppingMeasuring, this) : 0;
-}
-
-int ZOstraControllerProxy::AwaitRest(std::int64_t longest_ms) {
-  for (const ZStopwatch watch; IsMeasuring() && watch.GetElapsedMilliseconds() < longest_ms;) {
-    if (Listen()) return Push(error.stoppingMeasuring, this);
-  }
-  return 0;
-}
-
 int ZOstraControllerProxy::StopMeasuring() {
-  if (std::exchange(m_isHalting, false)) {
-    if (const int failed = AwaitRest(stop_ms)) return failed;
-    return IsMeasuring() ? Raise(error.notResponding, this) : 0;
-  }
   const int failed =
       Command(StoppingMeasuring, ZMessageApplicationPC2Controller_stopMeasuring(), error.stoppingMeasuring);
   if (failed) return failed;
@@ -221,7 +200,10 @@ int ZOstraControllerProxy::StopStream(std::int64_t longest_ms) {
 int ZOstraControllerProxy::GoOnStopping() {
   if (m_stop->isAnswered) return SkipLeftovers();
   if (GetElapsedMilliseconds(m_stop->since) > stop_ms) return Raise(error.notResponding, this);
-  return Listen() ? Push(controllerMessageError.stopStream.sending, this) : 0;
+  bool arrived = false;
+  if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents())
+    return Push(controllerMessageError.stopStream.sending, this);
+  return m_stop ? ExpectLife() : 0;  // an observer may have stopped it meanwhile
 }
 
 // In the next stream, the last cycles of this one would pass for new ones. Where none has come in this one, the
@@ -262,7 +244,7 @@ int ZOstraControllerProxy::RunUnitTests() { return Raise(commonError.notImplemen
 
 int ZOstraControllerProxy::NextCycle(bool& read) {
   read = false;
-  if (!m_cycleObserver || !IsMeasuring()) return 0;
+  if (!m_cycleObserver || (m_state != Measure && m_state != MeasureStream)) return 0;
   std::int64_t timeout_ms = 0;
   if (!IsStreaming()) {
     if (const int failed =

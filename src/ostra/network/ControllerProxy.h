@@ -37,10 +37,6 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   bool HasItsCamera() const { return GetCameraSerialNumber() == m_initialisedCamera; }  // that of the initialisation
   int StartMeasuring();  // a camera that has been away gets its settings again
   int StopMeasuring();
-  // The same after a failure, when the other devices may measure on. Who does not come to rest at once is awaited by
-  // the next StopMeasuring.
-  int Halt();
-  int AwaitRest(std::int64_t longest_ms);
   int StartStream();
   // Sends the command once, and waits for the answer and the last cycle, at most so long. When that time is up the
   // controller IsStopping still, and the next call waits on. Fails when it is to be given up.
@@ -81,13 +77,11 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   std::string_view GetCameraSerialNumber() const;  // empty without one
   int SendSettings();
   int WaitUntilReady();
-  int Listen();  // in a wait
-  bool IsMeasuring() const { return m_state == OstraState::Measure || m_state == OstraState::MeasureStream; }
   int GoOnStopping();
   int SkipLeftovers();
   int AskForLifeTick();
   bool HasLeftLifeTick() const;  // unanswered
-  bool IsStreaming() const { return m_state == OstraState::MeasureStream && !m_isHalting && !m_bufferedCycleObserver; }
+  bool IsStreaming() const { return m_state == OstraState::MeasureStream && !m_bufferedCycleObserver; }
 
   template <class Answer>
   int OnAnswer(const Answer&) {
@@ -124,10 +118,9 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   int m_transferResult = 0;  // of the last file transfer: 0, or why the device refuses it
   int m_alignmentIndex = -1;
   std::optional<SteadyTime> m_lateSince;
-  SteadyTime m_lastCycleTime;    // or when the stream began
-  bool m_hasSentCycles = false;  // in this stream
-  std::optional<Stop> m_stop;    // until it is done
-  bool m_isHalting = false;
+  SteadyTime m_lastCycleTime;                   // or when the stream began
+  bool m_hasSentCycles = false;                 // in this stream
+  std::optional<Stop> m_stop;                   // until it is done
   std::optional<Offer> m_offer;                 // until it is answered
   bool m_cameraConnected = false;               // and the observers have been told
   std::optional<SteadyTime> m_lifeTickPending;  // since when; anything that the controller says answers it

@@ -39,7 +39,6 @@ class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
   int StartStream();        // what the last stream has left is dropped
   bool IsComplete() const;  // no controller that was initialised has left, or lost its camera
   int StopStream();
-  int Halt();       // after a failure; the Resume waits for controllers that are slow
   int NextCycle();  // without a stream: asks each controller for one
   int Resume();
   int Shutdown(std::uint16_t argument);
