@@ -28,13 +28,17 @@ class Patience {
   // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms.
   static constexpr bool IsGone(std::int64_t silence_ms) { return silence_ms > 2500; }
 
-  // In a command: whether a device with such a machine is waited for no longer.
-  bool IsOver(std::int64_t silence_ms) const { return IsGone(silence_ms) && IsUsedUp(); }
+  // In a command: whether a device with such a machine is waited for no longer. After a failure nobody has asked for
+  // the wait, and other devices measure on: then it is shorter, and whoever is late is given up.
+  bool IsOver(std::int64_t silence_ms) const { return (m_isFailing || IsGone(silence_ms)) && IsUsedUp(); }
   bool IsUsedUp() const {
     constexpr std::int64_t longestCommand_ms = 7400;  // after an outage of 3 to 6 s, TCP repeats a packet after 7 s
-    return GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;
+    constexpr std::int64_t longestHalt_ms = 2500;
+    return GetElapsedMilliseconds(m_lastPass) > (m_isFailing ? longestHalt_ms : longestCommand_ms);
   }
+  void SetFailing(bool isFailing) { m_isFailing = isFailing; }
 
  private:
   SteadyTime m_lastPass;
+  bool m_isFailing = false;
 };

@@ -150,6 +150,7 @@ bool ZOstraInputDevice::HasBacklog() const {
 // the oldest has waited for longer than that may take, the other device's cycles come more seldom for good.
 bool ZOstraInputDevice::IsHeldUp() const {
   if (!m_converter || !m_converter->GetChannels().AreFull()) return false;
+  if (GetState() != InputState::Measuring) return true;  // a Stop may have taken long, and no more come
   const std::int64_t taken_ms = m_takenSince * m_converter->GetSettings().GetCyclePeriod() / 1000;
   return GetElapsedMilliseconds(m_backlogSince) - taken_ms <= Patience::room_ms;
 }

@@ -60,7 +60,6 @@ class ZOstraInputDevice : public ZInputDevice {
   int ActivateDriver();
   int StartDriver();
   int StopDriver();
-  int HaltDriver();
   int ResumeToReady();
   int ResumeToIdle();
 

@@ -142,7 +142,7 @@ int ZOstraInputDevice::Transit(InputState from, InputState to) {
     case Step(Armed, Measuring): return StartDriver();
     case Step(Measuring, Armed): return StopDriver();
     case Step(Armed, Error):
-    case Step(Measuring, Error): return HaltDriver();
+    case Step(Measuring, Error): return m_driver.Halt();
     case Step(Error, Ready): return ResumeToReady();
     case Step(Error, Idle): return ResumeToIdle();
     default: return 0;
@@ -180,11 +180,6 @@ int ZOstraInputDevice::StopDriver() {
   if (const int failed = ExpectDriver(OstraState::Measure, error.measuring.notStopped)) return failed;
   if (m_driver.StopMeasuring()) return Push(error.measuring.stopping, this);
   return ExpectDriver(OstraState::Ready, error.measuring.notStopped);
-}
-
-int ZOstraInputDevice::HaltDriver() {
-  if (const int failed = m_driver.StopStream()) Dismiss(failed, this);
-  return m_driver.StopMeasuring();
 }
 
 // Drops all cycles that are still waiting: those that came after the fault would cause it again.

@@ -50,6 +50,7 @@ class ZOstraControllerList : public OstraSubject {
   int StopMeasuring();
   int StartStream();
   int StopStream();
+  int Halt();  // stops both after a failure of the device
   int Resume();
   int ShutDown(std::uint16_t argument);
 

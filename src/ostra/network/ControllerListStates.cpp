@@ -73,6 +73,14 @@ int ZOstraControllerList::StopMeasuring() {
   return ChangeState(Measure) || ChangeState(Ready) ? FallToError(error.stream.stoppingMeasuring) : 0;
 }
 
+int ZOstraControllerList::Halt() {
+  m_patience.SetFailing(true);
+  if (const int failed = StopStream()) Dismiss(failed, this);
+  const int failed = StopMeasuring();
+  m_patience.SetFailing(false);
+  return failed;
+}
+
 int ZOstraControllerList::Resume() {
   LogTrace(traceId, Resuming, this);
   if (m_state != Error) return 0;

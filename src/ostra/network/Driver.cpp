@@ -253,6 +253,7 @@ int ZOstraDriver::StartMeasuring() {
 }
 int ZOstraDriver::StopMeasuring() { return Forward(StoppingMeasuring, &List::StopMeasuring, error.stoppingMeasuring); }
 int ZOstraDriver::StopStream() { return Forward(StoppingStream, &List::StopStream, error.stoppingStream); }
+int ZOstraDriver::Halt() { return Forward(StoppingMeasuring, &List::Halt, error.stoppingMeasuring); }
 int ZOstraDriver::Resume() { return Forward(Resuming, &List::Resume, error.resuming); }
 int ZOstraDriver::RunUnitTests() { return Forward(RunningUnitTests, &List::RunUnitTests, error.runningUnitTests); }
 

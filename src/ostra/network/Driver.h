@@ -39,6 +39,7 @@ class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
   int StartStream();        // what the last stream has left is dropped
   bool IsComplete() const;  // no controller that was initialised has left, or lost its camera
   int StopStream();
+  int Halt();       // stops both after a failure of the device
   int NextCycle();  // without a stream: asks each controller for one
   int Resume();
   int Shutdown(std::uint16_t argument);
