@@ -74,6 +74,7 @@ int ZOstraControllerList::StopMeasuring() {
 }
 
 int ZOstraControllerList::Halt() {
+  m_patience.Renew();  // a command that has failed may have taken long
   m_patience.SetFailing(true);
   if (const int failed = StopStream()) Dismiss(failed, this);
   const int failed = StopMeasuring();
