@@ -29,7 +29,7 @@ class ZMirelDriver : public ZMirelAcceptorClient, private ZMirelCameraListener {
   int AddNode(const ZMirelNodeInfo& node, ZMirelAcceptorClient::Connection command,
               ZMirelAcceptorClient::Connection data) override;
 
-  // Each waits for the results of the cameras, four seconds at most.
+  // Each waits for the results of the cameras: four seconds for one that can be reached.
   int Initialise(const std::string& synchronisation, const CameraSettings& settings);
   int Start(std::uint16_t run);
   int Stop();

@@ -99,9 +99,11 @@ int ZExternalSyncDriver::OnAlignedCycle(CycleKind kind, CycleSet cycles) {
 // that device has no cycles for them.
 int ZExternalSyncDriver::GetAllTriggers() {
   do {
-    const int failed = m_triggerDriver->OnDataAvailable(nullptr) || m_triggerDriver->HandleEvents();
-    if (failed && !m_buffer->IsFull()) return Push(error.gettingAllTriggers, this);
-    if (failed && m_triggerDriver->Clear()) return Push(error.gettingAllTriggers, this);
+    if (!m_triggerDriver->OnDataAvailable(nullptr) && !m_triggerDriver->HandleEvents()) continue;
+    const int failed = Push(error.gettingAllTriggers, this);
+    if (!m_buffer->IsFull()) return failed;
+    Dismiss(failed, this);
+    if (m_triggerDriver->Clear()) return Push(error.gettingAllTriggers, this);
   } while (!m_triggerDriver->IsFinished());
   return 0;
 }

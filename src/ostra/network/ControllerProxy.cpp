@@ -1,6 +1,5 @@
 #include "ostra/network/ControllerProxy.h"
 
-#include <algorithm>
 #include <limits>
 
 #include "core/IgnoreFault.h"
