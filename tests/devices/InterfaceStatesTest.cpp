@@ -118,6 +118,17 @@ TEST(InterfaceStates, ASimpleInterfaceAnswersEveryCommandInEveryState) {
       {none, initialised, running, error});
 }
 
+TEST(InterfaceStates, OneDisableIsEnoughAfterAFailureThatCostNothing) {
+  Rig rig;
+  for (const int failing : {1, 2}) {  // B is not critical, and C takes no part
+    ASSERT_EQ(rig.Initialise(rig.output, outputSection), 2);
+    rig.outputs[static_cast<std::size_t>(failing)]->GoBy(SimpleState::Error);
+    ASSERT_EQ(rig.output.GetStateName(), "RUNNING");
+    EXPECT_EQ(rig.output.Disable(), 0);
+    EXPECT_EQ(rig.output.GetStateName(), "IDLE") << failing;
+  }
+}
+
 // Commands, failures and devices that change by themselves, in any order. Whatever came of it, an interface whose
 // devices work again must be back in Idle after four commands, and then start anew.
 

@@ -204,10 +204,11 @@ int DeviceInterface<Device, State>::StartRemoteUpdate(const std::string& identit
   return device->StartRemoteUpdate(serialNumber, parameters) ? Push(m_rules.remoteUpdateFailed, this) : 0;
 }
 
+// Also a device that has failed without being selected.
 template <class Device, class State>
 int DeviceInterface<Device, State>::DisableSelection(int failed, int notIdle) {
   auto work = this->Begin(Disabling);
-  for (const auto& [id, device] : m_deviceIdTagMap) {
+  for (const auto& [identity, device] : m_deviceSignatureMap) {
     if (device->Disable()) return Push(failed, this);
   }
   ClearSelection();

@@ -40,7 +40,7 @@ constexpr Rules::DeviceChange deviceChanges[] = {
     {Initialised, Running, Idle, Disabling, Reaction::Accept},
     {Initialised, any, Error, 0, Reaction::Cascade},
 
-    {Running, Running, Idle, Disabling, Reaction::Accept},
+    {Running, {Running, Error}, Idle, Disabling, Reaction::Accept},
     {Running, any, Idle, Initialising, Reaction::Accept},
     {Running, {Idle, Running}, Initialised, Initialising, Reaction::Accept},
     {Running, Running, Error, Initialising, Reaction::Ignore},
