@@ -25,7 +25,7 @@ constexpr TraceNames names[] = {{trace::id,
                                   {trace::CommonSample, "CommonSample()"},
                                   {trace::ReportStatus, "ReportStatus()"}}}};
 
-constexpr std::int64_t connecting_ms = 600, look_ms = 10;
+constexpr std::int64_t connecting_ms = 600, attaching_ms = 3000, look_ms = 10;
 constexpr NetworkPeriods networkPeriods{.connect_ms = 1997, .test_ms = 2999};
 
 void OnConfigurationConnectionError() { PostEvent<ZCoreComponentFaultEvent>("Z-Network Plug&Play connection"); }
@@ -104,7 +104,7 @@ int ZOstraInputDevice::CommonInitialise() {
 // A controller that was without power is back before its new connection is, and before its camera.
 int ZOstraInputDevice::ReadSettings(OstraDeviceSettings& settings) {
   for (const ZStopwatch watch;; SleepMilliseconds(look_ms)) {
-    const bool isOver = watch.GetElapsedMilliseconds() > connecting_ms;
+    const bool isOver = watch.GetElapsedMilliseconds() > (m_driver.IsAttaching() ? attaching_ms : connecting_ms);
     if (isOver || !m_driver.IsReconnecting()) {
       std::string text = m_initialisationXML;
       settings = {};

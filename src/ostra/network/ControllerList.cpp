@@ -152,6 +152,10 @@ void ZOstraControllerList::OfferCameras(std::span<const ZSystemInfoCamera> camer
   m_sinceRoundBegan.Start();
 }
 
+bool ZOstraControllerList::IsOffering() const {
+  return std::ranges::any_of(m_controllers, [](const auto& one) { return !one->GetOfferedCamera().empty(); });
+}
+
 bool ZOstraControllerList::IsOffered(const ZSystemInfoCamera& camera) const {
   return std::ranges::any_of(m_controllers,
                              [&](const auto& one) { return one->GetOfferedCamera() == camera.ipAddress; });

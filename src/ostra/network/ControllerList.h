@@ -41,6 +41,7 @@ class ZOstraControllerList : public OstraSubject {
   // Offers each camera to one controller after another, of those that have none. Nobody waits for the answers: it may
   // take a controller seconds to reach a camera, or to see that it cannot.
   void OfferCameras(std::span<const ZSystemInfoCamera> cameras);
+  bool IsOffering() const;                  // a controller has not answered yet
   bool IsServed(int alignmentIndex) const;  // its controller is there, with the camera that was initialised
 
   // The controllers get these indices, are put into their order, and then get the settings.

@@ -28,7 +28,8 @@ class ZOstraDriver : public OstraSubject, public ZOstraDriverNetworkClient {
   // Once in each pass: supervises the controllers, and reads what they have streamed. When the sets are not wanted now,
   // they wait: then the server is not too slow.
   int Go(bool areSetsWanted = true);
-  bool IsConnecting() const;    // a controller is being connected, or has no camera yet
+  bool IsConnecting() const;  // a controller is being connected, or has no camera yet
+  bool IsAttaching() const { return m_controllerList.IsOffering(); }  // a controller is about to reach its camera
   bool IsReconnecting() const;  // one that is listed has registered anew: its old connection is good for nothing
 
   // The map has an entry for each controller of GetSystemInfo: the index of its settings, and its place in each set.

@@ -202,6 +202,18 @@ TEST_F(CameraNetworkTest, AControllerThatFailsCostsOnlyItself) {
   }
 }
 
+TEST_F(CameraNetworkTest, ACameraThatItsControllerIsAboutToReachIsWaitedFor) {
+  constexpr unsigned takeCamera = 232;
+  std::atomic<bool> isAsked = false;
+  controllers.emplace(ControllerOptions{.answer = [&](Controller&, const Request& request) {
+    if (request.classId == takeCamera && !isAsked.exchange(true)) SleepMilliseconds(1500);
+    return false;
+  }});
+  PollUntil([&] { return isAsked.load(); });
+  EXPECT_EQ(Initialise(OstraDocument{}.Text()), 0);
+  controllers.reset();
+}
+
 TEST_F(CameraNetworkTest, AStartTellsOfACameraThatIsMissing) {
   Play({.count = 2});
   Measure({1, 2});
