@@ -25,16 +25,17 @@ class Patience {
 
   void Renew() { m_lastPass = {}; }  // in each pass
 
-  // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms.
-  static constexpr bool IsGone(std::int64_t silence_ms) { return silence_ms > 2500; }
+  // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms. After an outage of up
+  // to three seconds, TCP has repeated what was lost by then. A command that has taken long already cannot wait for
+  // that.
+  bool IsGone(std::int64_t silence_ms) const { return silence_ms > (IsUsedUp() ? 2500 : 3300); }
 
   // In a command: whether a device with such a machine is waited for no longer. After a failure nobody has asked for
-  // the wait, and other devices measure on: then it is shorter, and whoever is late is given up.
+  // the wait, and other devices measure on: then it has an end for whoever is late.
   bool IsOver(std::int64_t silence_ms) const { return (m_isFailing || IsGone(silence_ms)) && IsUsedUp(); }
   bool IsUsedUp() const {
     constexpr std::int64_t longestCommand_ms = 7400;  // after an outage of 3 to 6 s, TCP repeats a packet after 7 s
-    constexpr std::int64_t longestHalt_ms = 2500;
-    return GetElapsedMilliseconds(m_lastPass) > (m_isFailing ? longestHalt_ms : longestCommand_ms);
+    return GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;
   }
   void SetFailing(bool isFailing) { m_isFailing = isFailing; }
 

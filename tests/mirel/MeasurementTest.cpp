@@ -316,6 +316,24 @@ TEST(Measurement, AShortSilenceAfterALongStopOfAnotherDeviceCostsNothing) {
   }
 }
 
+TEST(Measurement, ACameraHasItsTimeFromWhenTheNetworkHasBroughtItTheCommand) {
+  MirelRig rig(Identities{{0}});
+  rig.Measure({.cameras = {"MRL-1"}});
+  rig.AwaitRows(40);
+  rig.cameras[0].isUnplugged = true;
+  SleepMilliseconds(10);
+  const std::jthread network([&] {
+    SleepMilliseconds(1000);
+    rig.cameras[0].isBusy = true;
+    rig.cameras[0].isUnplugged = false;
+    SleepMilliseconds(3700);
+    rig.cameras[0].isBusy = false;
+  });
+  rig.Do({Stop});
+  EXPECT_EQ(rig.core.GetStateName(), "ARMED");
+  EXPECT_EQ(rig.faults, "");
+}
+
 TEST(Measurement, BeginsWithACameraThatTheNetworkHasLostForSeconds) {
   MirelRig rig(twoCameras);
   const auto loseCamera = [&] {

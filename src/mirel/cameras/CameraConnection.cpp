@@ -191,6 +191,8 @@ std::int64_t Camera::GetPeerSilence_ms() const {
                        : 0;
 }
 
+bool Camera::HasReceivedCommands() const { return !IsConnected() || m_command->GetSocket()->HasPeerReceived(); }
+
 int Camera::ReactToSomePendingEvents(bool& more) {
   ZMessage* const prepared[] = {&m_realTimeCycle, &m_diagnosticCycle};
   int count = 0;

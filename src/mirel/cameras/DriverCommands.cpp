@@ -151,14 +151,14 @@ int ZMirelDriver::WaitForAllReplies() {
   }
 }
 
-// A camera has its time for the answer from when it can be reached. Until then it is waited for as long as an Ostra
-// controller, or not at all where it can be spared.
+// A camera has its time for the answer from when the network has brought it the command. Until then it is waited for as
+// long as an Ostra controller, or not at all where it can be spared.
 bool ZMirelDriver::IsLate(Camera& camera, bool isSpared) {
   const std::int64_t silence_ms = camera.GetPeerSilence_ms();
+  const bool isGone = m_patience.IsGone(silence_ms);
   SteadyTime& since = m_awaited[&camera];
-  if (!Patience::IsGone(silence_ms)) return GetElapsedMilliseconds(since) > replyTimeout_ms;
-  since = {};
-  return isSpared || m_patience.IsOver(silence_ms);
+  if (isGone || !(camera.HasReceivedCommands() || m_patience.IsUsedUp())) since = {};
+  return isGone ? isSpared || m_patience.IsOver(silence_ms) : GetElapsedMilliseconds(since) > replyTimeout_ms;
 }
 
 int ZMirelDriver::OnResult(Camera& camera, std::uint16_t request, int result) {

@@ -103,6 +103,8 @@ int ZSocket::SetKeepAlive() {
 
 std::int64_t ZSocket::GetPeerSilence_ms() const { return platform::GetPeerSilence_ms(m_handle); }
 
+bool ZSocket::HasPeerReceived() const { return platform::HasPeerReceived(m_handle); }
+
 int ZSocket::SetLingerOptions(bool on, std::uint16_t seconds) {
   return platform::SetLinger(m_handle, on, seconds) < 0 ? FailAndClose(socketBaseError.settingLinger) : 0;
 }

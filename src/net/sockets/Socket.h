@@ -43,6 +43,7 @@ class ZSocket {
   // For how long the peer's machine has said nothing. With keep-alive, one that can be reached answers every second,
   // whatever its programs do.
   std::int64_t GetPeerSilence_ms() const;
+  bool HasPeerReceived() const;  // whether its machine has all that was sent
   int SetLingerOptions(bool on, std::uint16_t seconds);
   int SetGracefulShutdown();
   int SetAbortiveShutdown(std::uint16_t seconds);

@@ -211,6 +211,12 @@ std::int64_t GetPeerSilence_ms(int socket) {
   return std::min(info.tcpi_last_ack_recv, info.tcpi_last_data_recv);
 }
 
+bool HasPeerReceived(int socket) {
+  tcp_info info{};
+  socklen_t size = sizeof info;
+  return getsockopt(socket, IPPROTO_TCP, TCP_INFO, &info, &size) < 0 || info.tcpi_unacked == 0;
+}
+
 bool ReadHostAddress(const std::string& text, HostAddress& address) {
   return text.find('\0') == text.npos && inet_pton(AF_INET, text.c_str(), address.data()) == 1;
 }

@@ -46,6 +46,7 @@ int SetLinger(int socket, bool on, std::uint16_t seconds);
 int SetKeepAlive(int socket, int question_s, int patience_s);
 // How long ago the peer's system has last sent or acknowledged anything; 0 for a socket that is no connection.
 std::int64_t GetPeerSilence_ms(int socket);
+bool HasPeerReceived(int socket);  // all that was sent
 
 using HostAddress = std::array<std::uint8_t, 4>;
 bool ReadHostAddress(const std::string& text, HostAddress& address);  // false for anything but four numbers
