@@ -16,6 +16,8 @@ class ZOutputDevice : public ZSimpleDevice {
   // Called after each announcement: a cycle that the input devices have measured, or a sample of an evaluation group.
   // Its values are kept together or, when one of them was refused anywhere, taken back together.
   virtual void EndAnnouncement(bool /*isKept*/) {}
+  // Called before a run begins: whole cycles that still wait for more would pass for its first.
+  virtual void SendRest() {}
   // Called when the core resumes after an error: values of a cycle that was never completed must not mix with later
   // ones.
   virtual void DropIncompleteCycles() {}

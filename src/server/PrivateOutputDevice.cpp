@@ -124,6 +124,10 @@ void ZPrivateOutputDevice::EndAnnouncement(bool isKept) {
   for (auto& [number, group] : m_groups) group.buffer.EndAnnouncement(isKept);
 }
 
+void ZPrivateOutputDevice::SendRest() {
+  if (GetState() == Running) SendBlocks(true);
+}
+
 void ZPrivateOutputDevice::DropIncompleteCycles() {
   for (auto& [number, group] : m_groups) group.buffer.DropIncompleteCycles();
 }

@@ -27,6 +27,7 @@ class ZPrivateOutputDevice : public ZOutputDevice {
   int DefineImplicitOutputChannel(int group, int channelNumber, ZValueType type) override;
   int GetOutputChannel(int channelNumber, std::unique_ptr<ZOutputChannel>& channel) override;
   void EndAnnouncement(bool isKept) override;
+  void SendRest() override;
   void DropIncompleteCycles() override;
 
   // The channels pass their index in m_places, not their number, so that no value has to search for its group.

@@ -187,6 +187,20 @@ TEST(Measurement, SendsLargeBlocksInPartsToEverySubscriber) {
   }
 }
 
+TEST(Measurement, SendsWhatARunHasLeftBeforeTheNextOneBegins) {
+  ServerRig rig;
+  TarnClient client;
+  const unsigned handle =
+      Initialise(client, MeasurementDocument("<BlockSize>1000</BlockSize><BlockLag>60000</BlockLag>"));
+  Subscribe(client, handle);
+  Command(client, {QueueArm, QueueStart}, handle);
+  SleepMilliseconds(100);
+  Command(client, {QueueStop}, handle);
+  EXPECT_TRUE(client.ReceiveCycles(0).cycles.empty());
+  Command(client, {QueueStart}, handle);
+  EXPECT_FALSE(client.ReceiveCycles(0).cycles.empty());
+}
+
 TEST(Measurement, LeavesOutCyclesThatComeTooSoon) {
   ServerRig rig;
   TarnClient client;

@@ -81,6 +81,7 @@ int ZInputInterface::FinishLastRun() {
     }
     for (const auto& [id, device] : m_deviceIdTagMap) device->DropCycles(path);
   }
+  m_outputs.SendRest();
   return 0;
 }
 

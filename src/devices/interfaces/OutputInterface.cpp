@@ -52,6 +52,10 @@ int ZOutputInterface::EndAnnouncement(int failed) {
   return failed;
 }
 
+void ZOutputInterface::SendRest() {
+  for (const auto& [id, device] : m_deviceIdTagMap) static_cast<ZOutputDevice&>(*device).SendRest();
+}
+
 void ZOutputInterface::DropIncompleteCycles() {
   for (const auto& [identity, device] : m_deviceSignatureMap) {
     static_cast<ZOutputDevice&>(*device).DropIncompleteCycles();

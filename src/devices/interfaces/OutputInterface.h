@@ -17,5 +17,6 @@ class ZOutputInterface : public ZSimpleInterface {
                                   std::unique_ptr<ZOutputChannel>& channel);
 
   int EndAnnouncement(int failed);  // in the enabled devices; answers `failed`
+  void SendRest();                  // in the enabled devices, before a run begins
   void DropIncompleteCycles();      // in all devices, when the core resumes after an error
 };
