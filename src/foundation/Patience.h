@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <optional>
 
 #include "foundation/Stopwatch.h"
 
@@ -23,23 +24,26 @@ class Patience {
     return static_cast<int>(std::clamp(cycles_ms * 1000 / std::max<std::int64_t>(period_us, 1), fewest, most));
   }
 
-  void Renew() { m_lastPass = {}; }  // in each pass
+  void Renew() { *this = {}; }  // in each pass
+  // After a failure nobody has asked for the wait, and other devices measure on: whoever is late then is given up.
+  void Shorten(std::int64_t longest_ms) {
+    Renew();
+    m_halt_ms = longest_ms;
+  }
 
   // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms. After an outage of up
   // to three seconds, TCP has repeated what was lost by then. A command that has taken long already cannot wait for
   // that.
   bool IsGone(std::int64_t silence_ms) const { return silence_ms > (IsUsedUp() ? 2500 : 3300); }
 
-  // In a command: whether a device with such a machine is waited for no longer. After a failure nobody has asked for
-  // the wait, and other devices measure on: then it has an end for whoever is late.
-  bool IsOver(std::int64_t silence_ms) const { return (m_isFailing || IsGone(silence_ms)) && IsUsedUp(); }
+  // In a command: whether a device with such a machine is waited for no longer.
+  bool IsOver(std::int64_t silence_ms) const { return (m_halt_ms || IsGone(silence_ms)) && IsUsedUp(); }
   bool IsUsedUp() const {
     constexpr std::int64_t longestCommand_ms = 7400;  // after an outage of 3 to 6 s, TCP repeats a packet after 7 s
-    return GetElapsedMilliseconds(m_lastPass) > longestCommand_ms;
+    return GetElapsedMilliseconds(m_lastPass) > m_halt_ms.value_or(longestCommand_ms);
   }
-  void SetFailing(bool isFailing) { m_isFailing = isFailing; }
 
  private:
   SteadyTime m_lastPass;
-  bool m_isFailing = false;
+  std::optional<std::int64_t> m_halt_ms;
 };

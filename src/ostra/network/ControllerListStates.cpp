@@ -74,11 +74,12 @@ int ZOstraControllerList::StopMeasuring() {
 }
 
 int ZOstraControllerList::Halt() {
-  m_patience.Renew();  // a command that has failed may have taken long
-  m_patience.SetFailing(true);
+  constexpr std::int64_t stream_ms = 1000, measuring_ms = 1800;  // they stop streaming at once, and the rest in turn
+  m_patience.Shorten(stream_ms);
   if (const int failed = StopStream()) Dismiss(failed, this);
+  m_patience.Shorten(measuring_ms);
   const int failed = StopMeasuring();
-  m_patience.SetFailing(false);
+  m_patience.Renew();
   return failed;
 }
 
