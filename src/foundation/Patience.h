@@ -25,10 +25,16 @@ class Patience {
   }
 
   void Renew() { *this = {}; }  // in each pass
+
   // After a failure nobody has asked for the wait, and other devices measure on: whoever is late then is given up.
-  void Shorten(std::int64_t longest_ms) {
+  // Those that are told something one after the other have that time each.
+  void Halt(std::int64_t longest_ms) {
     Renew();
     m_halt_ms = longest_ms;
+  }
+  bool IsHalting() const { return m_halt_ms.has_value(); }
+  void BeginNext() {
+    if (IsHalting()) m_lastPass = {};
   }
 
   // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms. After an outage of up
@@ -37,7 +43,7 @@ class Patience {
   bool IsGone(std::int64_t silence_ms) const { return silence_ms > (IsUsedUp() ? 2500 : 3300); }
 
   // In a command: whether a device with such a machine is waited for no longer.
-  bool IsOver(std::int64_t silence_ms) const { return (m_halt_ms || IsGone(silence_ms)) && IsUsedUp(); }
+  bool IsOver(std::int64_t silence_ms) const { return (IsHalting() || IsGone(silence_ms)) && IsUsedUp(); }
   bool IsUsedUp() const {
     constexpr std::int64_t longestCommand_ms = 7400;  // after an outage of 3 to 6 s, TCP repeats a packet after 7 s
     return GetElapsedMilliseconds(m_lastPass) > m_halt_ms.value_or(longestCommand_ms);

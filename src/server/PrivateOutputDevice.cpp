@@ -135,8 +135,10 @@ void ZPrivateOutputDevice::DropIncompleteCycles() {
 // A device that has failed needs new settings.
 int ZPrivateOutputDevice::Transit(SimpleState from, SimpleState to) {
   if (from == Error && to == Running) return Raise(commonError.notImplemented, this);
-  if (to == Initialised && CommonInitialise())
-    return Push(from == Idle ? error.configuringIdle : error.configuringRunning, this);
+  if (to == Initialised) {
+    SendRest();
+    if (CommonInitialise()) return Push(from == Idle ? error.configuringIdle : error.configuringRunning, this);
+  }
   if (from == Idle || to != Idle) return 0;
   if (from != Initialised) SendBlocks(true);
   ClearSettings();

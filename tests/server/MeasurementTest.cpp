@@ -199,6 +199,12 @@ TEST(Measurement, SendsWhatARunHasLeftBeforeTheNextOneBegins) {
   EXPECT_TRUE(client.ReceiveCycles(0).cycles.empty());
   Command(client, {QueueStart}, handle);
   EXPECT_FALSE(client.ReceiveCycles(0).cycles.empty());
+
+  SleepMilliseconds(100);
+  Command(client, {QueueStop, QueueDisarm}, handle);
+  EXPECT_TRUE(client.ReceiveCycles(0).cycles.empty());
+  Initialise(client, MeasurementDocument());
+  EXPECT_FALSE(client.ReceiveCycles(0).cycles.empty());
 }
 
 TEST(Measurement, LeavesOutCyclesThatComeTooSoon) {

@@ -191,7 +191,12 @@ std::int64_t Camera::GetPeerSilence_ms() const {
                        : 0;
 }
 
-bool Camera::HasReceivedCommands() const { return !IsConnected() || m_command->GetSocket()->HasPeerReceived(); }
+bool Camera::IsCommandOnItsWay() const {
+  constexpr std::int64_t longest_ms = 3300;  // then TCP has repeated it after an outage of three seconds
+  if (!IsConnected()) return false;
+  const ZSocket& socket = *m_command->GetSocket();
+  return !socket.HasPeerReceived() && socket.GetPeerSilence_ms() < longest_ms;
+}
 
 int Camera::ReactToSomePendingEvents(bool& more) {
   ZMessage* const prepared[] = {&m_realTimeCycle, &m_diagnosticCycle};

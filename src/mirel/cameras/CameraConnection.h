@@ -60,7 +60,7 @@ class ZMirelCameraConnectionClient {
   int GetCameraIndex() const { return m_cameraIndex; }  // -1 until it is given one
   void SetCameraIndex(int index) { m_cameraIndex = index; }
   std::int64_t GetPeerSilence_ms() const;       // see ZSocket; 0 while it is not connected
-  bool HasReceivedCommands() const;             // its machine has them
+  bool IsCommandOnItsWay() const;               // the network has just lost one, and repeats it
   bool IsSilent() const { return m_isSilent; }  // nothing has come since SetSilent
   void SetSilent(bool isSilent) { m_isSilent = isSilent; }
 

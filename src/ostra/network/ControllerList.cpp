@@ -111,12 +111,13 @@ int ZOstraControllerList::CommandEach(int trace, Order order, int code,
   const State state = m_state;
   std::optional<KeptErrors> failure;
   for (Controller* controller : Walk(*this, order)) {
+    m_patience.BeginNext();
+    if (failure && m_patience.IsUsedUp()) break;  // it fails anyway, and the clients wait
     if (const int failed = command(*controller)) {
       Dismiss(failed, this);
       failure.emplace();
       RemoveController(*controller);
     }
-    if (failure && m_patience.IsUsedUp()) break;  // it fails anyway, and the clients wait
     if (m_state == state) continue;
     // A controller has reported something that changed the state of the list in the middle of this command: the other
     // controllers would refuse the command now.

@@ -74,10 +74,10 @@ int ZOstraControllerList::StopMeasuring() {
 }
 
 int ZOstraControllerList::Halt() {
-  constexpr std::int64_t stream_ms = 1000, measuring_ms = 1800;  // they stop streaming at once, and the rest in turn
-  m_patience.Shorten(stream_ms);
+  constexpr std::int64_t stream_ms = 1000, measuring_ms = 800;  // for all of them, and for each
+  m_patience.Halt(stream_ms);
   if (const int failed = StopStream()) Dismiss(failed, this);
-  m_patience.Shorten(measuring_ms);
+  m_patience.Halt(measuring_ms);
   const int failed = StopMeasuring();
   m_patience.Renew();
   return failed;
@@ -181,13 +181,16 @@ int ZOstraControllerList::CommonStartMeasuring() {
 }
 
 int ZOstraControllerList::CommonStopMeasuring() {
-  return CommandEach(StoppingEach, LastToFirst, error.stoppingMeasuring, &Controller::StopMeasuring);
+  return CommandEach(StoppingEach, LastToFirst, error.stoppingMeasuring, [](Controller& controller) {
+    return controller.GetState() == OstraState::Ready ? 0 : controller.StopMeasuring();
+  });
 }
 
 // Who does not answer at once is waited for when the others have stopped. One that is given up costs them nothing.
 int ZOstraControllerList::CommonStopStream() {
   LogTrace(traceId, StoppingEachStream, this);
-  constexpr std::int64_t promptly_ms = 300, everything_ms = std::numeric_limits<std::int64_t>::max();
+  constexpr std::int64_t everything_ms = std::numeric_limits<std::int64_t>::max();
+  const std::int64_t promptly_ms = m_patience.IsHalting() ? 0 : 300;
   for (const std::int64_t longest_ms : {promptly_ms, everything_ms}) {
     for (Controller* controller : Walk(*this)) {
       if (longest_ms == everything_ms && !controller->IsStopping()) continue;

@@ -202,7 +202,7 @@ int ZOstraControllerProxy::GoOnStopping() {
   bool arrived = false;
   if (GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents())
     return Push(controllerMessageError.stopStream.sending, this);
-  return m_stop ? ExpectLife() : 0;  // an observer may have stopped it meanwhile
+  return m_stop && !m_stop->isAnswered ? ExpectLife() : 0;  // an observer may have stopped it meanwhile
 }
 
 // In the next stream, the last cycles of this one would pass for new ones. Where none has come in this one, the

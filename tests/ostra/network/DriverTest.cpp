@@ -268,6 +268,20 @@ TEST_F(Driver, AStopThatWaitsForManyControllersInVainCostsNoOther) {
   EXPECT_EQ(Listed(), 1);
 }
 
+// Nobody has asked for it, and the other devices' rows wait.
+TEST_F(Driver, AHaltAfterAFailureWaitsBrieflyForALateControllerAndStopsTheOthers) {
+  Play({.count = 3, .answer = [](Controller& controller, const Request& request) {
+          return controller.GetNumber() == 3 && request.classId == 234;
+        }});
+  ASSERT_TRUE(Start());
+  const ZStopwatch watch;
+  driver.Halt();
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 3000);
+  EXPECT_EQ(Listed(), 2);
+  for (const int number : {1, 2})
+    controllers->With(number, [](Controller& one) { EXPECT_EQ(one.GetState(), Controller::Ready); });
+}
+
 // The other devices' rows wait for its own since then, and have room for 13 s.
 TEST_F(Driver, AStopEndsTheMeasurementTenSecondsAfterTheLastControllerHasGone) {
   Play({});
