@@ -157,7 +157,7 @@ bool ZMirelDriver::IsLate(Camera& camera, bool isSpared) {
   const std::int64_t silence_ms = camera.GetPeerSilence_ms();
   const bool isGone = m_patience.IsGone(silence_ms);
   SteadyTime& since = m_awaited[&camera];
-  if (isGone || camera.IsCommandOnItsWay()) since = {};
+  if (isGone || (camera.IsCommandOnItsWay() && !m_patience.IsUsedUp())) since = {};
   return isGone ? isSpared || m_patience.IsOver(silence_ms) : GetElapsedMilliseconds(since) > replyTimeout_ms;
 }
 

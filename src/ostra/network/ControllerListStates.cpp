@@ -74,13 +74,15 @@ int ZOstraControllerList::StopMeasuring() {
 }
 
 int ZOstraControllerList::Halt() {
-  constexpr std::int64_t stream_ms = 1000, measuring_ms = 800;  // for all of them, and for each
+  constexpr std::int64_t stream_ms = 1000, measuring_ms = 1800;
+  const int count = GetNumberOfControllers();
   m_patience.Halt(stream_ms);
   if (const int failed = StopStream()) Dismiss(failed, this);
   m_patience.Halt(measuring_ms);
   const int failed = StopMeasuring();
   m_patience.Renew();
-  return failed;
+  // Who is lost comes back without settings. Resume looks for that only where the list has failed too.
+  return m_state != Error && GetNumberOfControllers() < count ? ChangeState(Error) : failed;
 }
 
 int ZOstraControllerList::Resume() {

@@ -270,16 +270,27 @@ TEST_F(Driver, AStopThatWaitsForManyControllersInVainCostsNoOther) {
 
 // Nobody has asked for it, and the other devices' rows wait.
 TEST_F(Driver, AHaltAfterAFailureWaitsBrieflyForALateControllerAndStopsTheOthers) {
-  Play({.count = 3, .answer = [](Controller& controller, const Request& request) {
-          return controller.GetNumber() == 3 && request.classId == 234;
+  std::atomic<unsigned> unanswered = 0;
+  Play({.count = 3, .answer = [&](Controller& controller, const Request& request) {
+          return controller.GetNumber() == 3 && request.classId == unanswered;
         }});
-  ASSERT_TRUE(Start());
-  const ZStopwatch watch;
-  driver.Halt();
-  EXPECT_LT(watch.GetElapsedMilliseconds(), 3000);
-  EXPECT_EQ(Listed(), 2);
-  for (const int number : {1, 2})
-    controllers->With(number, [](Controller& one) { EXPECT_EQ(one.GetState(), Controller::Ready); });
+  for (const unsigned command : {236, 234}) {
+    if (Listed() == 2) {
+      EXPECT_EQ(driver.Resume(), 0);
+      driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(3)));
+      ASSERT_EQ(Register(3), 0);
+      ASSERT_TRUE(GoUntil([&] { return Listed() == 3 && driver.GetSystemInfo().cameras.empty(); }));
+    }
+    ASSERT_TRUE(Start());
+    unanswered = command;
+    const ZStopwatch watch;
+    driver.Halt();
+    EXPECT_LT(watch.GetElapsedMilliseconds(), 3000);
+    EXPECT_EQ(Listed(), 2);
+    EXPECT_EQ(driver.GetState(), OstraState::Error);
+    for (const int number : {1, 2})
+      controllers->With(number, [](Controller& one) { EXPECT_EQ(one.GetState(), Controller::Ready); });
+  }
 }
 
 // The other devices' rows wait for its own since then, and have room for 13 s.
