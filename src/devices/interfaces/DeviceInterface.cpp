@@ -204,7 +204,7 @@ int DeviceInterface<Device, State>::StartRemoteUpdate(const std::string& identit
   return device->StartRemoteUpdate(serialNumber, parameters) ? Push(m_rules.remoteUpdateFailed, this) : 0;
 }
 
-// Also a device that has failed without being selected.
+// A device that takes no part can fail too, and all of them have to be Idle in the end.
 template <class Device, class State>
 int DeviceInterface<Device, State>::DisableSelection(int failed, int notIdle) {
   auto work = this->Begin(Disabling);

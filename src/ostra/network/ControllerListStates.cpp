@@ -182,6 +182,7 @@ int ZOstraControllerList::CommonStartMeasuring() {
   return CommandEach(StartingEach, FirstToLast, error.startingMeasuring, &Controller::StartMeasuring);
 }
 
+// When one fails, the list tells them all once more on its way to Error: those that are Ready need not hear it twice.
 int ZOstraControllerList::CommonStopMeasuring() {
   return CommandEach(StoppingEach, LastToFirst, error.stoppingMeasuring, [](Controller& controller) {
     return controller.GetState() == OstraState::Ready ? 0 : controller.StopMeasuring();
