@@ -13,7 +13,7 @@
 namespace timewright {
 namespace {
 
-constexpr int highestTitle = 40;  // which the window manager adds; it is known only later
+constexpr int widestBorder = 20, highestTitle = 40;  // which the window manager adds; they are known only later
 
 enum Id { ExitId = 1, AboutId, SetFontId, SaveWindowSizeId, SaveDefaultsId };
 
@@ -47,6 +47,7 @@ TimewrightFrame::TimewrightFrame(const TimingSettingsRecord& record, gui::Messag
 // A larger font needs a larger window, as far as the screen goes.
 void TimewrightFrame::FitContent() {
   wxRect screen = wxDisplay(this).GetClientArea();
+  screen.width -= widestBorder;
   screen.height -= highestTitle;
   wxSize missing = m_panel->GetSizer()->GetMinSize() - GetClientSize();
   missing.IncTo({0, 0});

@@ -59,13 +59,8 @@ TEST_F(Timewright, TakesAnyFile) {
 }
 
 TEST_F(Timewright, TakesALargerFontAndTheRoomForIt) {
-  std::optional<Area> window;
-  const auto isWiderThan = [&](int width) {
-    return Eventually([&] { return (window = FindWindow(title)) && window->width > width; });
-  };
   {
     Program program(Command());
-    ASSERT_TRUE(isWiderThan(0));
     ASSERT_TRUE(PressIn(title, "alt+f"));
     ASSERT_TRUE(PressIn("Choose font", "shift+Tab Return"));  // Select, which can be pressed since a font is selected
     ASSERT_TRUE(PressIn("Settings read notification", "Return"));
@@ -77,10 +72,12 @@ TEST_F(Timewright, TakesALargerFontAndTheRoomForIt) {
     saved[304] = points;
     folder.Write("config.dat", saved);
     Program program(Command());
-    EXPECT_TRUE(isWiderThan(700));
+    EXPECT_TRUE(Eventually([] {
+      const Area window = FindWindow(title).value_or(Area{});
+      return window.width > 700 && window.x + window.width <= 1280;
+    })) << FindWindow(title).value_or(Area{});
     EndsInOrder(program);
   }
-  EXPECT_LE(window->x + window->width, 1280);
 }
 
 TEST_F(Timewright, EndsWhileAFontIsChosen) {
