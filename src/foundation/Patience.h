@@ -26,17 +26,10 @@ class Patience {
 
   void Renew() { *this = {}; }  // in each pass
 
-  // After a failure nobody has asked for the wait, and other devices measure on: whoever is late then is given up. But
-  // each device whose turn comes has some time of its own.
-  void Halt(std::int64_t longest_ms) {
-    Renew();
-    m_halt_ms = longest_ms;
-  }
+  // After a failure nobody has asked for the wait, and other devices measure on: who is late after this time since the
+  // last Renew is given up.
+  void Halt(std::int64_t longest_ms) { m_halt_ms = longest_ms; }
   bool IsHalting() const { return m_halt_ms.has_value(); }
-  void BeginTurn() {
-    constexpr std::int64_t least_ms = 800;
-    if (IsHalting()) m_halt_ms = std::max(*m_halt_ms, GetElapsedMilliseconds(m_lastPass) + least_ms);
-  }
 
   // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms. After an outage of up
   // to three seconds, TCP has repeated what was lost by then. A command that has taken long already cannot wait for

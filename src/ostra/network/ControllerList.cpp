@@ -111,7 +111,6 @@ int ZOstraControllerList::CommandEach(int trace, Order order, int code,
   const State state = m_state;
   std::optional<KeptErrors> failure;
   for (Controller* controller : Walk(*this, order)) {
-    m_patience.BeginTurn();
     if (failure && m_patience.IsUsedUp()) break;  // it fails anyway, and the clients wait
     if (const int failed = command(*controller)) {
       Dismiss(failed, this);

@@ -105,6 +105,7 @@ class ZOstraControllerList : public OstraSubject {
 
   int Command(int trace, const Row<State>& row);
   int ChangeState(State to);
+  int Enter(State to);
   int FallToError(int code);
   int Leave(State from, State to);
   int LeaveError(State to);
@@ -115,6 +116,7 @@ class ZOstraControllerList : public OstraSubject {
   int CommonStartMeasuring();
   int CommonStopMeasuring();
   int CommonStopStream();
+  void HaltMeasuring();
 
   Patience m_patience;
   std::vector<std::unique_ptr<Controller>> m_controllers;

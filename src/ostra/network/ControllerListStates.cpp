@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "core/IgnoreFault.h"
 #include "ostra/network/ControllerList.h"
 #include "ostra/network/ControllerListErrors.h"
 #include "ostra/network/KeptErrors.h"
@@ -74,15 +75,34 @@ int ZOstraControllerList::StopMeasuring() {
 }
 
 int ZOstraControllerList::Halt() {
-  constexpr std::int64_t stream_ms = 1000, measuring_ms = 1800;
+  constexpr std::int64_t stream_ms = 1400, everything_ms = 2800;
+  if (m_goingToError || (m_state != Measure && m_state != MeasureStream)) return 0;
+  const KeptErrors why;
   const int count = GetNumberOfControllers();
-  m_patience.Halt(stream_ms);
-  if (const int failed = StopStream()) Dismiss(failed, this);
-  m_patience.Halt(measuring_ms);
-  const int failed = StopMeasuring();
+  m_goingToError = true;
   m_patience.Renew();
+  m_patience.Halt(stream_ms);
+  if (const int failed = m_state == MeasureStream ? CommonStopStream() : 0) IgnoreFault(failed, this);
+  m_patience.Halt(everything_ms);
+  HaltMeasuring();
+  m_patience.Renew();
+  m_goingToError = false;
+  why.Restore();
   // Who is lost comes back without settings. Resume looks for that only where the list has failed too.
-  return m_state != Error && GetNumberOfControllers() < count ? ChangeState(Error) : failed;
+  return Enter(GetNumberOfControllers() == count && AreAllIn({OstraState::Ready}) ? Ready : Error);
+}
+
+// Many controllers take no longer than one, since they are all told before anybody is waited for.
+void ZOstraControllerList::HaltMeasuring() {
+  for (Controller* controller : Walk(*this, LastToFirst)) {
+    if (const int failed = controller->RequestStop()) Dismiss(failed, this);
+  }
+  for (Controller* controller : Walk(*this)) {
+    const int failed = controller->AwaitStop();
+    if (!failed) continue;
+    Dismiss(failed, this);
+    GiveUp(*controller);
+  }
 }
 
 int ZOstraControllerList::Resume() {
@@ -119,6 +139,10 @@ int ZOstraControllerList::ChangeState(State to) {
                                   : AreAllIn({AsOstraState(to)});
     if (!agree) return Raise(error.statesDiffer, this);
   }
+  return Enter(to);
+}
+
+int ZOstraControllerList::Enter(State to) {
   m_state = to;
   LogStateChange(traceId, static_cast<int>(GetState()), this);
   return Tell(OstraHint::StateReported) ? Push(error.changingState, this) : 0;

@@ -170,6 +170,22 @@ int ZOstraControllerProxy::StopMeasuring() {
   return isLeft ? Push(error.stoppingMeasuring, this) : 0;
 }
 
+int ZOstraControllerProxy::RequestStop() {
+  if (m_state != Measure && m_state != MeasureStream) return 0;
+  LogTrace(traceId, StoppingMeasuring, this);
+  ZMessageApplicationPC2Controller_stopMeasuring command;
+  return GetCommandConnection()->Send(command) ? Push(error.stoppingMeasuring, this) : 0;
+}
+
+int ZOstraControllerProxy::AwaitStop() {
+  for (bool arrived = false;;) {
+    if (ReactToAllPendingEvents()) break;
+    if (m_state != Measure && m_state != MeasureStream) return 0;
+    if (ExpectLife() || GetCommandConnection()->WaitForIncomingData(look_ms, arrived)) break;
+  }
+  return Push(error.stoppingMeasuring, this);
+}
+
 int ZOstraControllerProxy::StartStream() {
   if (DiscardData()) return Push(error.startingStream, this);  // an old cycle would pass for the first of this stream
   m_lateSince.reset();

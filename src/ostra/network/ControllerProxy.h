@@ -37,6 +37,8 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   bool HasItsCamera() const { return GetCameraSerialNumber() == m_initialisedCamera; }  // that of the initialisation
   int StartMeasuring();  // a camera that has been away gets its settings again
   int StopMeasuring();
+  int RequestStop();  // of measuring; does not wait for the answer
+  int AwaitStop();    // fails when it is to be given up
   int StartStream();
   // Sends the command once, and waits for the answer and the last cycle, at most so long. When that time is up the
   // controller IsStopping still, and the next call waits on. Fails when it is to be given up.

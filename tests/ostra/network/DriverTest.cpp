@@ -6,6 +6,8 @@
 #include <unistd.h>
 
 #include <atomic>
+#include <list>
+#include <thread>
 
 #include "Faults.h"
 #include "foundation/ErrorHandler.h"
@@ -272,25 +274,48 @@ TEST_F(Driver, AStopThatWaitsForManyControllersInVainCostsNoOther) {
 TEST_F(Driver, AHaltAfterAFailureWaitsBrieflyForALateControllerAndStopsTheOthers) {
   std::atomic<unsigned> unanswered = 0;
   Play({.count = 3, .answer = [&](Controller& controller, const Request& request) {
-          return controller.GetNumber() == 3 && request.classId == unanswered;
+          return controller.GetNumber() == 1 && request.classId == unanswered;
         }});
   for (const unsigned command : {236, 234}) {
     if (Listed() == 2) {
       EXPECT_EQ(driver.Resume(), 0);
-      driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(3)));
-      ASSERT_EQ(Register(3), 0);
+      driver.AddCamera(Decoded<ZSystemInfoCamera>(CameraInfo(1)));
+      ASSERT_EQ(Register(1), 0);
       ASSERT_TRUE(GoUntil([&] { return Listed() == 3 && driver.GetSystemInfo().cameras.empty(); }));
     }
     ASSERT_TRUE(Start());
     unanswered = command;
     const ZStopwatch watch;
+    faults.clear();
     driver.Halt();
-    EXPECT_LT(watch.GetElapsedMilliseconds(), 3000);
+    EXPECT_LT(watch.GetElapsedMilliseconds(), 3300);
     EXPECT_EQ(Listed(), 2);
+    EXPECT_EQ(faults.size(), 1U);
     EXPECT_EQ(driver.GetState(), OstraState::Error);
-    for (const int number : {1, 2})
+    for (const int number : {2, 3})
       controllers->With(number, [](Controller& one) { EXPECT_EQ(one.GetState(), Controller::Ready); });
   }
+}
+
+TEST_F(Driver, AHaltAfterAFailureKeepsControllersThatAreOnlyBusy) {
+  std::list<std::jthread> answers;
+  Play({.count = 3, .answer = [&](Controller& controller, const Request& request) {
+          const bool isStream = request.classId == 236, isStop = isStream || request.classId == 234;
+          if (!isStop) return false;
+          answers.emplace_back([=, this, number = controller.GetNumber()] {
+            SleepMilliseconds(1000);
+            controllers->With(number, [&](Controller& one) {
+              one.Report(isStream ? Controller::Measure : Controller::Ready);
+              one.Send(250, {}, request.sequenceNumber);
+            });
+          });
+          return true;
+        }});
+  ASSERT_TRUE(Start());
+  EXPECT_EQ(driver.Halt(), 0);
+  EXPECT_EQ(Listed(), 3);
+  EXPECT_EQ(driver.GetState(), OstraState::Ready);
+  EXPECT_EQ(faults, Texts{});
 }
 
 // The other devices' rows wait for its own since then, and have room for 13 s.
