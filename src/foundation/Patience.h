@@ -26,9 +26,12 @@ class Patience {
 
   void Renew() { *this = {}; }  // in each pass
 
-  // After a failure nobody has asked for the wait, and other devices measure on: who is late after this time since the
-  // last Renew is given up.
-  void Halt(std::int64_t longest_ms) { m_halt_ms = longest_ms; }
+  // After a failure nobody has asked for the wait, and other devices measure on: who is late after this time is given
+  // up.
+  void Halt(std::int64_t longest_ms) {
+    Renew();
+    m_halt_ms = longest_ms;
+  }
   bool IsHalting() const { return m_halt_ms.has_value(); }
 
   // Whose machine has said nothing for so long is out of reach: see ZSocket::GetPeerSilence_ms. After an outage of up

@@ -75,15 +75,14 @@ int ZOstraControllerList::StopMeasuring() {
 }
 
 int ZOstraControllerList::Halt() {
-  constexpr std::int64_t stream_ms = 1400, everything_ms = 2800;
+  constexpr std::int64_t command_ms = 1400;
   if (m_goingToError || (m_state != Measure && m_state != MeasureStream)) return 0;
   const KeptErrors why;
   const int count = GetNumberOfControllers();
   m_goingToError = true;
-  m_patience.Renew();
-  m_patience.Halt(stream_ms);
+  m_patience.Halt(command_ms);
   if (const int failed = m_state == MeasureStream ? CommonStopStream() : 0) IgnoreFault(failed, this);
-  m_patience.Halt(everything_ms);
+  m_patience.Halt(command_ms);
   HaltMeasuring();
   m_patience.Renew();
   m_goingToError = false;
@@ -100,8 +99,8 @@ void ZOstraControllerList::HaltMeasuring() {
   for (Controller* controller : Walk(*this)) {
     const int failed = controller->AwaitStop();
     if (!failed) continue;
-    Dismiss(failed, this);
-    GiveUp(*controller);
+    IgnoreFault(failed, this);
+    RemoveController(*controller);
   }
 }
 

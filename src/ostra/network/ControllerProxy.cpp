@@ -165,9 +165,12 @@ int ZOstraControllerProxy::StopMeasuring() {
   const int failed =
       Command(StoppingMeasuring, ZMessageApplicationPC2Controller_stopMeasuring(), error.stoppingMeasuring);
   if (failed) return failed;
-  constexpr std::int64_t everything_ms = std::numeric_limits<std::int64_t>::max();
-  const bool isLeft = ReactToAllPendingEvents() || (m_stop && StopStream(everything_ms));
-  return isLeft ? Push(error.stoppingMeasuring, this) : 0;
+  return ReactToAllPendingEvents() || SkipLateLeftovers() ? Push(error.stoppingMeasuring, this) : 0;
+}
+
+// A controller may name the last cycle of its stream after the answer.
+int ZOstraControllerProxy::SkipLateLeftovers() {
+  return m_stop ? StopStream(std::numeric_limits<std::int64_t>::max()) : 0;
 }
 
 int ZOstraControllerProxy::RequestStop() {
@@ -177,13 +180,13 @@ int ZOstraControllerProxy::RequestStop() {
   return GetCommandConnection()->Send(command) ? Push(error.stoppingMeasuring, this) : 0;
 }
 
+// What it has said by now counts, however late it is read.
 int ZOstraControllerProxy::AwaitStop() {
-  for (bool arrived = false;;) {
-    if (ReactToAllPendingEvents()) break;
-    if (m_state != Measure && m_state != MeasureStream) return 0;
-    if (ExpectLife() || GetCommandConnection()->WaitForIncomingData(look_ms, arrived)) break;
+  bool failed = ReactToAllPendingEvents(), arrived = false;
+  while (!failed && (m_state == Measure || m_state == MeasureStream)) {
+    failed = ExpectLife() || GetCommandConnection()->WaitForIncomingData(look_ms, arrived) || ReactToAllPendingEvents();
   }
-  return Push(error.stoppingMeasuring, this);
+  return failed || SkipLateLeftovers() ? Push(error.stoppingMeasuring, this) : 0;
 }
 
 int ZOstraControllerProxy::StartStream() {

@@ -81,6 +81,7 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   int WaitUntilReady();
   int GoOnStopping();
   int SkipLeftovers();
+  int SkipLateLeftovers();
   int AskForLifeTick();
   bool HasLeftLifeTick() const;  // unanswered
   bool IsStreaming() const { return m_state == OstraState::MeasureStream && !m_bufferedCycleObserver; }

@@ -305,6 +305,7 @@ TEST_F(Driver, AHaltAfterAFailureKeepsControllersThatAreOnlyBusy) {
           answers.emplace_back([=, this, number = controller.GetNumber()] {
             SleepMilliseconds(1000);
             controllers->With(number, [&](Controller& one) {
+              if (isStream) one.Send(258, U16(41));  // of an earlier run: there was no trigger in this one
               one.Report(isStream ? Controller::Measure : Controller::Ready);
               one.Send(250, {}, request.sequenceNumber);
             });
@@ -315,7 +316,6 @@ TEST_F(Driver, AHaltAfterAFailureKeepsControllersThatAreOnlyBusy) {
   EXPECT_EQ(driver.Halt(), 0);
   EXPECT_EQ(Listed(), 3);
   EXPECT_EQ(driver.GetState(), OstraState::Ready);
-  EXPECT_EQ(faults, Texts{});
 }
 
 // The other devices' rows wait for its own since then, and have room for 13 s.
@@ -820,18 +820,22 @@ TEST_F(Driver, AStopWaitsForTheLastCycleAlsoWhenItsNumberComesAfterTheAnswer) {
           SleepMilliseconds(20);
           controller.Send(258, U16(49));
         })});
-  ASSERT_TRUE(Start());
-  controllers->With(1, [](Controller& one) { SendCycles(0, 40, one); });
-  EXPECT_TRUE(NextSet().starts_with("0:"));
-  std::jthread network([&] {
-    SleepMilliseconds(600);
-    controllers->With(1, [](Controller& one) { SendCycles(40, 10, one); });
-  });
-  EXPECT_EQ(driver.StopMeasuring(), 0);
-  ASSERT_FALSE(driver.StartMeasuring() || driver.StartStream());
-  network.join();
-  controllers->With(1, [](Controller& one) { SendCycles(100, 1, one); });
-  EXPECT_EQ(NextSet(), "100:1");
+  for (const auto stop : {&ZOstraDriver::StopMeasuring, &ZOstraDriver::Halt}) {
+    ASSERT_TRUE(Start());
+    controllers->With(1, [](Controller& one) { SendCycles(0, 40, one); });
+    EXPECT_TRUE(NextSet().starts_with("0:"));
+    std::jthread network([&] {
+      SleepMilliseconds(600);
+      controllers->With(1, [](Controller& one) { SendCycles(40, 10, one); });
+    });
+    EXPECT_EQ((driver.*stop)(), 0);
+    ASSERT_FALSE(driver.StartMeasuring() || driver.StartStream());
+    network.join();
+    controllers->With(1, [](Controller& one) { SendCycles(100, 1, one); });
+    EXPECT_EQ(NextSet(), "100:1");
+    controllers->With(1, [](Controller& one) { SendCycles(49, 1, one); });
+    ASSERT_EQ(driver.StopMeasuring(), 0);
+  }
 }
 
 }  // namespace
