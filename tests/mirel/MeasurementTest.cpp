@@ -334,6 +334,27 @@ TEST(Measurement, ACameraHasItsTimeFromWhenTheNetworkHasBroughtItTheCommand) {
   EXPECT_EQ(rig.faults, "");
 }
 
+// While another one takes long to stop, it is idle: the network is not asked then whether it is there.
+TEST(Measurement, AnOutageBetweenTheCommandsOfAStopCostsNoCamera) {
+  MirelRig rig(twoCameras);
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}});
+  rig.AwaitRows(40);
+  rig.cameras[0].isBusy = true;
+  const std::jthread network([&] {
+    while (rig.cameras[1].diary.Get(sim::Stop).empty()) SleepMilliseconds(1);
+    SleepMilliseconds(700);
+    rig.cameras[1].isUnplugged = true;
+    SleepMilliseconds(2000);
+    rig.cameras[0].isBusy = false;
+    SleepMilliseconds(900);
+    rig.cameras[1].isUnplugged = false;
+  });
+  rig.Do({Stop, Start});
+  rig.AwaitRows(40);
+  EXPECT_TRUE(IsSeenByBoth(rig, rig.Rows() - 1));
+  EXPECT_EQ(rig.faults, "");
+}
+
 TEST(Measurement, BeginsWithACameraThatTheNetworkHasLostForSeconds) {
   MirelRig rig(twoCameras);
   const auto loseCamera = [&] {

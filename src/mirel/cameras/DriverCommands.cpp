@@ -128,8 +128,11 @@ int ZMirelDriver::Command(const std::function<bool(Camera&)>& isAddressed, const
 // answer once the cameras run, unless all of them are late.
 int ZMirelDriver::WaitForAllReplies() {
   if (m_awaited.empty()) return 0;
-  const auto isSpared = [&](Camera& camera) { return m_awaited.contains(&camera) && IsLate(camera, true); };
-  for (const ZStopwatch watch;;) {
+  const ZStopwatch watch;
+  const auto isSpared = [&](Camera& camera) {
+    return m_awaited.contains(&camera) && IsLate(camera, m_patience.IsGone(watch.GetElapsedMilliseconds()));
+  };
+  while (true) {
     bool more = false;
     for (const auto& camera : m_cameras) {
       const bool isAwaited = m_awaited.contains(camera.get());
@@ -152,7 +155,7 @@ int ZMirelDriver::WaitForAllReplies() {
 }
 
 // A camera has its time for the answer from when the network has brought it the command. Until then it is waited for as
-// long as an Ostra controller, or not at all where it can be spared.
+// long as an Ostra controller, or where it can be spared, only until TCP would have repeated the command.
 bool ZMirelDriver::IsLate(Camera& camera, bool isSpared) {
   const std::int64_t silence_ms = camera.GetPeerSilence_ms();
   const bool isGone = m_patience.IsGone(silence_ms);
