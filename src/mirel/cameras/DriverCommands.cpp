@@ -130,7 +130,8 @@ int ZMirelDriver::WaitForAllReplies() {
   if (m_awaited.empty()) return 0;
   const ZStopwatch watch;
   const auto isSpared = [&](Camera& camera) {
-    return m_awaited.contains(&camera) && IsLate(camera, m_patience.IsGone(watch.GetElapsedMilliseconds()));
+    const std::int64_t elapsed_ms = watch.GetElapsedMilliseconds(), before_ms = camera.GetPeerSilence_ms() - elapsed_ms;
+    return m_awaited.contains(&camera) && IsLate(camera, m_patience.IsGone(std::max(elapsed_ms, before_ms)));
   };
   while (true) {
     bool more = false;
@@ -155,7 +156,8 @@ int ZMirelDriver::WaitForAllReplies() {
 }
 
 // A camera has its time for the answer from when the network has brought it the command. Until then it is waited for as
-// long as an Ostra controller, or where it can be spared, only until TCP would have repeated the command.
+// long as an Ostra controller. One that can be spared is waited for only until TCP would have repeated the command, and
+// not at all if it was out of reach before.
 bool ZMirelDriver::IsLate(Camera& camera, bool isSpared) {
   const std::int64_t silence_ms = camera.GetPeerSilence_ms();
   const bool isGone = m_patience.IsGone(silence_ms);
