@@ -316,6 +316,23 @@ TEST(Measurement, AShortSilenceAfterALongStopOfAnotherDeviceCostsNothing) {
   }
 }
 
+TEST(Measurement, ACameraThatIsLostInALongStopOfAnotherDeviceTakesPartInTheNextRun) {
+  MirelRig rig(twoCameras);
+  rig.Measure({.cameras = {"MRL-1", "MRL-2"}, .withSimulatedDevice = true});
+  rig.AwaitRows(40);
+  rig.slowDevice->stop_ms = 7600;
+  const std::jthread network([&] {
+    SleepMilliseconds(5000);
+    rig.cameras[0].isUnplugged = true;
+    SleepMilliseconds(4500);
+    rig.cameras[0].isUnplugged = false;
+  });
+  rig.Do({Stop, Start});
+  const std::int64_t started = Now();
+  rig.Until([&] { return TimeOf(rig, rig.Rows() - 1) > started && IsSeenByBoth(rig, rig.Rows() - 1); });
+  EXPECT_EQ(rig.faults, "ZCoreIgnoredFaultEvent 216816\n");
+}
+
 TEST(Measurement, ACameraHasItsTimeFromWhenTheNetworkHasBroughtItTheCommand) {
   MirelRig rig(Identities{{0}});
   rig.Measure({.cameras = {"MRL-1"}});

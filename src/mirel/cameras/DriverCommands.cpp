@@ -142,13 +142,16 @@ int ZMirelDriver::WaitForAllReplies() {
       if ((isAwaited && camera->IsConnected()) || OnCameraFailure(*camera, failed)) return Push(error.waiting, this);
       m_awaited.erase(camera.get());
     }
-    if (IsDeviceIn({Armed, Measuring}) && LeaveOutAsSilent(isSpared, error.replyTimeout))
-      return Push(error.waiting, this);
-    std::erase_if(m_awaited, [](const auto& entry) { return entry.first->IsSilent(); });
-    if (m_awaited.empty() && (!more || watch.GetElapsedMilliseconds() > replyTimeout_ms)) return 0;
-    if (std::ranges::any_of(m_awaited, [&](const auto& entry) { return IsLate(*entry.first, false); })) {
-      for (const auto& [camera, since] : m_awaited) camera->SetSilent(true);  // the next commands do not wait
-      return Raise(error.replyTimeout, this);
+    // Who has sent more than could be read yet would be taken for one that is there again.
+    if (!more || watch.GetElapsedMilliseconds() > replyTimeout_ms) {
+      if (IsDeviceIn({Armed, Measuring}) && LeaveOutAsSilent(isSpared, error.replyTimeout))
+        return Push(error.waiting, this);
+      std::erase_if(m_awaited, [](const auto& entry) { return entry.first->IsSilent(); });
+      if (m_awaited.empty()) return 0;
+      if (std::ranges::any_of(m_awaited, [&](const auto& entry) { return IsLate(*entry.first, false); })) {
+        for (const auto& [camera, since] : m_awaited) camera->SetSilent(true);  // the next commands do not wait
+        return Raise(error.replyTimeout, this);
+      }
     }
     m_socketSet.ReadAhead();
     if (!more) m_awaited.begin()->first->WaitForMessage(1);  // only 1 ms: the other cameras' cycles must be read too
