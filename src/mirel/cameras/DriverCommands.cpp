@@ -1,6 +1,7 @@
 // What the cameras are told: all of them under one request number, and each has to answer.
 
 #include <algorithm>
+#include <utility>
 
 #include "core/IgnoreFault.h"
 #include "foundation/NanosecondTime.h"
@@ -133,7 +134,7 @@ int ZMirelDriver::WaitForAllReplies() {
     const std::int64_t elapsed_ms = watch.GetElapsedMilliseconds(), before_ms = camera.GetPeerSilence_ms() - elapsed_ms;
     return m_awaited.contains(&camera) && IsLate(camera, m_patience.IsGone(std::max(elapsed_ms, before_ms)));
   };
-  while (true) {
+  for (bool wasLate = false;;) {
     bool more = false;
     for (const auto& camera : m_cameras) {
       const bool isAwaited = m_awaited.contains(camera.get());
@@ -148,7 +149,10 @@ int ZMirelDriver::WaitForAllReplies() {
         return Push(error.waiting, this);
       std::erase_if(m_awaited, [](const auto& entry) { return entry.first->IsSilent(); });
       if (m_awaited.empty()) return 0;
-      if (std::ranges::any_of(m_awaited, [&](const auto& entry) { return IsLate(*entry.first, false); })) {
+      // One whose time has run out just now can still be left out in the next round.
+      const bool isLate =
+          std::ranges::any_of(m_awaited, [&](const auto& entry) { return IsLate(*entry.first, false); });
+      if (std::exchange(wasLate, isLate) && isLate) {
         for (const auto& [camera, since] : m_awaited) camera->SetSilent(true);  // the next commands do not wait
         return Raise(error.replyTimeout, this);
       }
