@@ -58,8 +58,12 @@ void ZTimestampPacer::Arm(std::uint32_t period_us) {
   m_timestamp_ns = GetTimeNanoseconds();
 }
 
+// Where a start takes longer, the network was away and has repeated something. That is nearly always the command, since
+// another controller may have taken long just before: then the cycles have only just begun.
 void ZTimestampPacer::Mark() {
-  m_estimatedDelay_us = static_cast<std::int32_t>((GetTimeNanoseconds() - m_timestamp_ns) / microsecond_ns / 2);
+  constexpr std::int64_t longestStart_us = 200'000;
+  const std::int64_t start_us = (GetTimeNanoseconds() - m_timestamp_ns) / microsecond_ns;
+  m_estimatedDelay_us = start_us > longestStart_us ? 0 : static_cast<std::int32_t>(start_us / 2);
   LogTrace(traceId, EstimatedDelay, this, m_estimatedDelay_us);
 }
 

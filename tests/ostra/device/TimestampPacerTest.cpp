@@ -57,4 +57,10 @@ TEST(TimestampPacer, DatesTheFirstCycleBackByHalfTheTimeThatTheStartTook) {
   const std::int64_t first = ToNanoseconds(pacer.NextTimestamp(7, 0)), after = GetTimeNanoseconds();
   EXPECT_GE(first, beforeArm + 20'000'000);
   EXPECT_LE(first, after - 20'000'000);
+
+  pacer.Arm(10000);
+  SleepMilliseconds(210);  // the network was away, and has repeated the command at last
+  const std::int64_t beforeMark = GetTimeNanoseconds();
+  pacer.Mark();
+  EXPECT_GE(ToNanoseconds(pacer.NextTimestamp(7, 0)), beforeMark);
 }
