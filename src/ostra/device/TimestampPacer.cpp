@@ -58,8 +58,8 @@ void ZTimestampPacer::Arm(std::uint32_t period_us) {
   m_timestamp_ns = GetTimeNanoseconds();
 }
 
-// Where a start takes longer, the network was away and has repeated something. That is nearly always the command, since
-// another controller may have taken long just before: then the cycles have only just begun.
+// A start takes milliseconds. One that took longer was held up by the network, and nearly always on the way to a
+// controller, not back: then the cycles have only just begun.
 void ZTimestampPacer::Mark() {
   constexpr std::int64_t longestStart_us = 200'000;
   const std::int64_t start_us = (GetTimeNanoseconds() - m_timestamp_ns) / microsecond_ns;
