@@ -1,7 +1,6 @@
 // What the cameras are told: all of them under one request number, and each has to answer.
 
 #include <algorithm>
-#include <utility>
 
 #include "core/IgnoreFault.h"
 #include "foundation/NanosecondTime.h"
@@ -134,7 +133,7 @@ int ZMirelDriver::WaitForAllReplies() {
     const std::int64_t elapsed_ms = watch.GetElapsedMilliseconds(), before_ms = camera.GetPeerSilence_ms() - elapsed_ms;
     return m_awaited.contains(&camera) && IsLate(camera, m_patience.IsGone(std::max(elapsed_ms, before_ms)));
   };
-  for (bool wasLate = false;;) {
+  for (;;) {
     bool more = false;
     for (const auto& camera : m_cameras) {
       const bool isAwaited = m_awaited.contains(camera.get());
@@ -145,14 +144,14 @@ int ZMirelDriver::WaitForAllReplies() {
     }
     // Who has sent more than could be read yet would be taken for one that is there again.
     if (!more || watch.GetElapsedMilliseconds() > replyTimeout_ms) {
-      if (IsDeviceIn({Armed, Measuring}) && LeaveOutAsSilent(isSpared, error.replyTimeout))
-        return Push(error.waiting, this);
-      std::erase_if(m_awaited, [](const auto& entry) { return entry.first->IsSilent(); });
-      if (m_awaited.empty()) return 0;
-      // One whose time has run out just now can still be left out in the next round.
+      // Asked first: whose time runs out only after this is left out in the next round.
       const bool isLate =
           std::ranges::any_of(m_awaited, [&](const auto& entry) { return IsLate(*entry.first, false); });
-      if (std::exchange(wasLate, isLate) && isLate) {
+      if (IsDeviceIn({Armed, Measuring}) && LeaveOutAsSilent(isSpared, error.replyTimeout))
+        return Push(error.waiting, this);
+      const bool isAnyLeftOut = std::erase_if(m_awaited, [](const auto& entry) { return entry.first->IsSilent(); }) > 0;
+      if (m_awaited.empty()) return 0;
+      if (isLate && !isAnyLeftOut) {
         for (const auto& [camera, since] : m_awaited) camera->SetSilent(true);  // the next commands do not wait
         return Raise(error.replyTimeout, this);
       }
