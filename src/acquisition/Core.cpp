@@ -8,7 +8,7 @@
 #include "core/IgnoreFault.h"
 #include "foundation/BuildTime.h"
 #include "foundation/Logger.h"
-#include "foundation/Stopwatch.h"
+#include "foundation/Patience.h"
 #include "xml/Dump.h"
 
 namespace {
@@ -77,7 +77,7 @@ int ZCore::Go() {
     bool moreWork = false;
     int actions = 0;
     if (HandleEvents(moreWork)) return Push(coreError.polling, this);
-    if (ExecuteActions(actions)) return Push(coreError.executingActions, this);
+    if (ExecuteActions(moreWork, actions)) return Push(coreError.executingActions, this);
     m_hasWorkLeft = moreWork || actions > 0;
   } while (m_hasWorkLeft && pass.GetElapsedMilliseconds() < longestPass_ms);
   return 0;
@@ -106,14 +106,19 @@ int ZCore::HandleEvents(bool& moreWork) {
 }
 
 // An action that fails stays in the queue. Actions can cause others without end, as when a client's document lets each
-// sample cause the next one: hence the limits.
-int ZCore::ExecuteActions(int& count) {
+// sample cause the next one: hence the limits. A Start waits there until the passes have handed on what the last run
+// has left: later that would pass for new. A server that keeps up needs less time for it than the devices had.
+int ZCore::ExecuteActions(bool moreWork, int& count) {
   const ZStopwatch turn;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
+    const bool hasRest = GetCurrent() == Armed && (moreWork || count > 0);
+    if (hasRest && action->GetKind() == ActionKind::Start && GetElapsedMilliseconds(m_lastAction) < Patience::room_ms)
+      return 0;
+    if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
+    m_lastAction = {};
     ++count;
-    if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
   }
   if (count == actionsPerTurn || m_theActionQueue.Front()) PostEvent<ZCoreActionOverloadEvent>();
   return 0;

@@ -60,7 +60,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   using States = StateSet<CoreState>;
 
   int HandleEvents(bool& moreWork);
-  int ExecuteActions(int& count);
+  int ExecuteActions(bool moreWork, int& count);
   int TakeStepToIdle();
 
   int CommonEnumerate(std::string& document);
@@ -94,13 +94,14 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   std::string m_initialisationXML;  // the last one, marked where it was wrong
   bool m_enginesAreSet = false;     // as the document says; if not, there is no way back to Ready
   bool m_hasWorkLeft = false;       // from the last pass
+  SteadyTime m_lastAction;          // when one was carried out last
 
   // Keep the order: each of these may use those above it, even in its destructor.
   ZSocketSet m_theSocketSet;
   ZCalibrationLibrary m_theCalibrationLibrary;
   ZActionQueue m_theActionQueue;
   const DeviceContext m_context{m_theActionQueue, *this, m_theCalibrationLibrary, m_theSocketSet, m_settings};
-  ZInputInterface m_theInputInterface;  // uses the outputs too, but only while it is polled
+  ZInputInterface m_theInputInterface;  // uses the outputs too: while it is polled, and when a run begins
   ZOutputInterface m_theOutputInterface;
   ZControlInterface m_theControlInterface;
   ZFeedbackInterface m_theFeedbackInterface;

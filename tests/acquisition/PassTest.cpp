@@ -74,3 +74,20 @@ TEST_F(Pass, EndsThoughThereIsAlwaysAnotherCycleAndAction) {
   EXPECT_LT(executed, 200);
   EXPECT_EQ(events.back(), "ZCoreActionOverloadEvent");
 }
+
+// After a Stop that has waited for a late device, a program starts again at once.
+TEST_F(Pass, BeginsARunWhenTheRowsOfTheLastOneHaveCome) {
+  constexpr int rows = 5000;
+  Initialise();
+  Do(Commander::Arm);
+  Do(Commander::Start);
+  inputs[0]->backlog = inputs[1]->waiting[0] = rows;
+  int before = 0;
+  controls[0]->Queue(Commander::Stop);
+  Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });
+  controls[0]->Queue(Commander::Start);
+  Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
+  while (controls[0]->results.size() < 6) ASSERT_EQ(core.Go(), 0);
+  EXPECT_EQ(before, rows);
+  EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
+}

@@ -45,9 +45,11 @@ class InputDriver : public ZInputDevice {
   int GetValueDataType(int, int, ZValueType&) const override { return 0; }
   int CountCycles(int path) const override { return waiting.at(static_cast<std::size_t>(path)); }
   void DropCycles(int path) override { waiting.at(static_cast<std::size_t>(path)) = 0; }
+  bool HasBacklog() const override { return backlog > 0; }
 
   Knobs<InputState> knobs;
   std::array<int, paths> waiting{}, delivered{};
+  int backlog = 0;  // cycles of path 0 that are still to be prepared, one in each pass
   int deliveryResult = 0;
 
  protected:
@@ -62,7 +64,10 @@ class InputDriver : public ZInputDevice {
   }
   int CreateInputChannel(int, int, ZInputChannel*&) override { return Raise(1, this); }
   int TakeSample() override { return 0; }
-  int Poll(InputState) override { return ++knobs.polls, knobs.pollResult; }
+  int Poll(InputState) override {
+    if (backlog > 0) --backlog, ++waiting[UnbufferedPath];
+    return ++knobs.polls, knobs.pollResult;
+  }
   int DeliverCycle(int path, std::int32_t) override {
     --waiting[static_cast<std::size_t>(path)];
     ++delivered[static_cast<std::size_t>(path)];

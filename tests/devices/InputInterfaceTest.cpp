@@ -95,10 +95,10 @@ TEST(InputInterface, HandsOnCyclesInStep) {
 
 TEST(InputInterface, BeginsNoRunWithHalfARowOfTheLastOne) {
   const struct {
-    int passes;  // between the runs
+    int passes, rows;  // between the runs; the core lets as many passes by as there are whole rows
     Commands between;
-  } cases[] = {{0, {}}, {3, {}}, {3, {&ZInputInterface::Disarm, &ZInputInterface::Arm}}};
-  for (const auto& [passes, between] : cases) {
+  } cases[] = {{0, 0, {}}, {3, 2, {}}, {3, 2, {&ZInputInterface::Disarm, &ZInputInterface::Arm}}};
+  for (const auto& [passes, rows, between] : cases) {
     SCOPED_TRACE(std::to_string(passes) + " passes, " + std::to_string(between.size()) + " commands");
     WorkingInterface rig(measure);
     rig.a.waiting = {5, 2, 1};
@@ -115,8 +115,8 @@ TEST(InputInterface, BeginsNoRunWithHalfARowOfTheLastOne) {
     using Counts = std::array<int, 3>;
     EXPECT_EQ(rig.a.waiting, (Counts{0, 0, 0}));
     EXPECT_EQ(rig.b.waiting, (Counts{0, 0, 0}));
-    EXPECT_EQ(rig.a.delivered, (Counts{2, 2, 1})) << "whole rows still come out";
-    EXPECT_EQ(rig.b.delivered, (Counts{2, 2, 0}));
+    EXPECT_EQ(rig.a.delivered, (Counts{rows, rows, 1})) << "whole rows still come out";
+    EXPECT_EQ(rig.b.delivered, (Counts{rows, rows, 0}));
   }
 }
 

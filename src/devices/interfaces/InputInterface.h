@@ -49,7 +49,7 @@ class ZInputInterface : public DeviceInterface<ZInputDevice, InputState>, public
   int GetCycles(int path);
 
   int Leave(InputState from, InputState to) override;
-  int FinishLastRun();
+  void DropLastRun();
   int DriveDevices(const Drive& drive);
   void Quietly(const PriorityList& order, InputState in, DeviceCommand command);
   void ForgetFailedSection();

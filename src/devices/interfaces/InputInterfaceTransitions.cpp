@@ -8,7 +8,6 @@
 #include "devices/interfaces/InterfaceTrace.h"
 #include "devices/interfaces/OutputInterface.h"
 #include "foundation/Logger.h"
-#include "foundation/Stopwatch.h"
 
 namespace {
 
@@ -48,7 +47,7 @@ int ZInputInterface::Leave(InputState from, InputState to) {
       return DriveDevices({Disarming, m_priorityListDisarm, Armed, Ready, &ZInputDevice::Disarm,
                            error.armed.disarmingDevices, error.armed.notReady});
     case Step(Armed, Measuring):
-      if (FinishLastRun()) return Push(error.armed.startingDevices, this);
+      DropLastRun();
       return DriveDevices({Starting, m_priorityListStart, Armed, Measuring, &ZInputDevice::Start,
                            error.armed.startingDevices, error.armed.notMeasuring});
     case Step(Armed, Error): return LeaveArmedForError();
@@ -69,20 +68,12 @@ int ZInputInterface::Leave(InputState from, InputState to) {
   }
 }
 
-// What a run has left comes before the next one begins, or not at all: later it would pass for new. Only whole rows can
-// come, and there may be thousands, of the time in which a device was late.
-int ZInputInterface::FinishLastRun() {
-  constexpr std::int64_t longest_ms = 20;
-  const ZStopwatch watch;
-  for (const int path : {ZInputDevice::UnbufferedPath, ZInputDevice::BufferedPath}) {
-    while (HasCycles(path) && HasHealthyCycle(path) && watch.GetElapsedMilliseconds() < longest_ms) {
-      bool moreWork = false;
-      if (GetCycles(path) || m_outputs.HandleEvents(moreWork)) return Push(error.polling, this);
-    }
-    for (const auto& [id, device] : m_deviceIdTagMap) device->DropCycles(path);
+// What a run has left would pass for new in the next one. The whole rows have come by now.
+void ZInputInterface::DropLastRun() {
+  for (const auto& [id, device] : m_deviceIdTagMap) {
+    for (const int path : {ZInputDevice::UnbufferedPath, ZInputDevice::BufferedPath}) device->DropCycles(path);
   }
   m_outputs.SendRest();
-  return 0;
 }
 
 // A device that fails here usually goes to Error by itself and reports success: only the check at the end finds it.

@@ -284,8 +284,8 @@ TEST(OstraDevice, AStopThatWaitsForALongSilentControllerCostsTheMirelCamerasNoth
   lines.rig.controllers.With(1, [](peers::Controller& controller) { controller.PullCable(); });
   lines.GoOnFor(7000);
   EXPECT_EQ(client.ResultOf(client.run.QueueInputStop(&client)), 0);
-  client.WaitForRows(7000000 / TwoLines::period_us);  // with what they have measured meanwhile
   EXPECT_EQ(client.ResultOf(client.run.QueueInputStart(&client)), 0);
+  EXPECT_GT(client.rows[0].size(), 7000000U / TwoLines::period_us);  // with what they have measured meanwhile
   client.WaitForRows(client.rows[0].size() + 100);
 }
 
