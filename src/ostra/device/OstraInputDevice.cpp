@@ -151,8 +151,8 @@ bool ZOstraInputDevice::HasBacklog() const {
 bool ZOstraInputDevice::IsHeldUp() const {
   if (!m_converter || !m_converter->GetChannels().AreFull()) return false;
   if (GetState() != InputState::Measuring) return true;  // a Stop may have taken long, and no more come
-  const std::int64_t taken_ms = m_takenSince * m_converter->GetSettings().GetCyclePeriod() / 1000;
-  return GetElapsedMilliseconds(m_backlogSince) - taken_ms <= Patience::room_ms;
+  const std::int64_t age_ms = GetElapsedMilliseconds(m_backlogSince) - m_timeStampPacer.GetDuration_ms(m_takenSince);
+  return age_ms <= Patience::room_ms;
 }
 
 // Converts only one set of cycles in each pass, so that the output devices can send it before the next one. A backlog

@@ -94,6 +94,10 @@ double ZTimestampPacer::NextTimestamp(std::uint16_t cycleNumber, double relative
   return std::bit_cast<double>(m_timestamp_ns % second_ns << 32 | (m_timestamp_ns / second_ns & 0xFFFFFFFF));
 }
 
+std::int64_t ZTimestampPacer::GetDuration_ms(std::int64_t cycles) const {
+  return ToNanoseconds(cycles * m_prescale) / (second_ns / 1000);
+}
+
 void ZTimestampPacer::ApplyOffset(std::int64_t offset_ns) {
   LogTrace(traceId, Offset, this, static_cast<std::int32_t>(offset_ns / microsecond_ns));
   m_timestamp_ns += offset_ns;

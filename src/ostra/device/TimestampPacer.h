@@ -19,11 +19,14 @@ class ZTimestampPacer {
   static bool IsPossible(std::uint32_t period_us);  // for the timing clock
 
   void Arm(std::uint32_t period_us);  // before the stream is asked for
-  void Mark();                        // when the stream runs: half the time since Arm counts as the delay of cycles
+  // When the stream runs: half the time since Arm counts as the delay of cycles, if that was no longer than 200 ms.
+  void Mark();
 
   // Eight raw bytes, not a number: seconds since 1970 in the low four, nanoseconds in the high four. NaN for a cycle
   // whose time is not known.
   double NextTimestamp(std::uint16_t cycleNumber, double relativeTimestamp);
+
+  std::int64_t GetDuration_ms(std::int64_t cycles) const;  // a little less than so many of the periods asked for
 
   int Dump(xml::Cursor element) const;
 

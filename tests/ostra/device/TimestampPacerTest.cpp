@@ -20,6 +20,7 @@ TEST(TimestampPacer, StepsAsTheTimingClockDoes) {
     for (std::int64_t cycle = 4; cycle < 72000; ++cycle) pacer.NextTimestamp(static_cast<std::uint16_t>(cycle - 2), 0);
     const double last = pacer.NextTimestamp(static_cast<std::uint16_t>(72000 - 2), 0.25);
     EXPECT_EQ(ToNanoseconds(last) - first, ticks * 1'000'000'000) << asked_us;  // the clock ticks 72000 times a second
+    EXPECT_EQ(pacer.GetDuration_ms(72000), ticks * 1000) << asked_us;
   }
 }
 
