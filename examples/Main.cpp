@@ -96,11 +96,12 @@ class Measurement : public ZResultDocumentCallbackHandler,
   }
   bool Stop() {  // false when it has none to stop; that of somebody else goes on
     if (m_isGuest || !m_run.IsValid()) return false;
-    return !m_run.QueueInputStop(&m_answer);
+    if (m_run.QueueInputStop(&m_answer)) m_answer.hasCome = true;  // there will be none
+    return true;
   }
-  void Disarm() {
+  bool Disarm() {  // false when there will be no answer
     m_answer.hasCome = false;
-    if (m_run.QueueInputDisarm(&m_answer)) m_answer.hasCome = true;  // there will be none
+    return !m_run.QueueInputDisarm(&m_answer);
   }
   bool HasAnswer() const { return m_answer.hasCome; }           // to the last of these two
   void Leave() { m_run.UnsubscribeFromOutputChannelGroup(0); }  // what the server has sent until then still comes
@@ -205,14 +206,15 @@ int main(int argumentCount, char** arguments) {
   const bool isFault = tarn.GetServerState() == TarnState::Error;
   const bool isEndedByUser = isInterrupted.exchange(false);
 
-  const bool isStopping = !isOver && measurement.Stop();
+  bool isStopping = !isOver && measurement.Stop();
   const auto awaitAnswer = [&] {  // a late device can delay it, and until then the server hears nothing
     while (!measurement.HasAnswer() && goesOn()) continue;
   };
   if (isStopping) {
     awaitAnswer();
-    if (!tarn.IsDisconnected()) measurement.Disarm();  // also when somebody presses Ctrl+C once more
-    awaitAnswer();
+    // Also when somebody presses Ctrl+C once more, or the server has not answered: it may hear of both commands later.
+    isStopping = !tarn.IsDisconnected() && measurement.Disarm();
+    if (isStopping) awaitAnswer();
   }
   if (isOver || isStopping) {  // what was measured until then may still be on its way
     for (const ZStopwatch watch; watch.GetElapsedMilliseconds() < 1000 && goesOn();) continue;

@@ -42,17 +42,18 @@ ZTarnConnectionServer::~ZTarnConnectionServer() {
   LogDestruction(session_trace::id, this);
 }
 
-// Requests that follow a disconnect request are still carried out. Requests that follow a failure wait for the next
-// pass.
+// Requests that follow a disconnect request are still carried out, and so are those of a client that has gone without
+// waiting for the answers: a measurement would go on without anybody. Requests that follow another failure wait for the
+// next pass.
 int ZTarnConnectionServer::HandleEvents() {
   for (const Connection* connection : {&m_command, &m_data}) {
     const int failed = (*connection)->SendUnsent();
     if (failed && !EndIfLost(**connection, failed)) return Push(error.handlingEvents, this);
   }
-  for (m_requests = 0; m_requests < requestsPerPass && !m_command->IsConnectionLost(); ++m_requests) {
+  for (m_requests = 0; m_requests < requestsPerPass && m_command->IsOpen(); ++m_requests) {
     const int failed = m_eventHandler.ReactToPendingEvent();
     if (failed == ZMessageEventHandler::nothingPending) break;
-    if (failed) return EndIfLost(*m_command, failed) ? 0 : Push(error.handlingEvents, this);
+    if (failed && !EndIfLost(*m_command, failed)) return Push(error.handlingEvents, this);
   }
   return 0;
 }

@@ -73,6 +73,22 @@ TEST(Tarn, MeasureEndsAlsoWhenAnotherClientStartsTheRunAgainAndAgain) {
   EXPECT_EQ(measure.GetExitCode(), 0) << measure.GetOutput();
 }
 
+// Its machine hangs, and hears only later what it was told.
+TEST(Tarn, MeasureLeavesNothingBehindAlsoWhenTheServerDoesNotAnswer) {
+  TarnProgram tarn;
+  ASSERT_TRUE(tarn.Says("Initialisation complete.")) << tarn.GetOutput();
+  Program measure(Installed("bin/Measure"));
+  ASSERT_TRUE(measure.Says("  (")) << measure.GetOutput();
+  ASSERT_EQ(kill(tarn.GetId(), SIGSTOP), 0);
+  ASSERT_EQ(kill(measure.GetId(), SIGINT), 0);
+  EXPECT_EQ(measure.GetExitCode(), 0) << "it waits for two answers, 10 s each: " << measure.GetOutput();
+  ASSERT_EQ(kill(tarn.GetId(), SIGCONT), 0);
+  ClientProgram other;
+  ASSERT_EQ(other.tarn.ConnectToTarn(), 0);
+  other.PollUntil([&] { return other.tarn.GetServerState() == TarnState::Ready; });
+  EXPECT_EQ(tarn.End(), 0) << tarn.GetOutput();
+}
+
 TEST(Tarn, EndsAtOnceWhereOneRuns) {
   TarnProgram first;
   ASSERT_TRUE(first.Says("Initialisation complete.")) << first.GetOutput();
