@@ -108,10 +108,15 @@ int ZMessageEventHandler::ReactToPendingEvent() {
 int ZMessageEventHandler::ReactToAllPendingEvents() { return ReactToSomePendingEvents(passBudget_ms); }
 
 int ZMessageEventHandler::ReactToSomePendingEvents(std::int64_t budget_ms) {
+  ZSocket* const datagrams = m_datagrams ? m_netObject.GetSocket() : nullptr;
+  if (datagrams && datagrams->IsQuiet()) return 0;
   const SteadyTime start;
   while (GetElapsedMilliseconds(start) < budget_ms) {
     const int result = ReactToPendingEvent();
-    if (result == nothingPending) return 0;
+    if (result == nothingPending) {
+      if (datagrams) datagrams->SetQuiet();
+      return 0;
+    }
     if (result) return Push(eventHandlerError.reactingToAll, this);
   }
   return 0;

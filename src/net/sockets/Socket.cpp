@@ -25,6 +25,7 @@ constexpr TraceNames names[] = {{traceId,
 
 constexpr int bigReceiveBuffer = 131070;
 constexpr int keepAliveQuestion_s = 1, keepAlivePatience_s = 60;
+constexpr std::int64_t quiet_ms = 5;
 
 }  // namespace
 
@@ -119,8 +120,11 @@ int ZSocket::SetAbortiveShutdown(std::uint16_t seconds) {
 int ZSocket::WaitForIncomingData(std::int64_t timeout_ms, bool& ready) {
   const int readable = HasReadAhead() ? 1 : platform::WaitUntilReadable(m_handle, timeout_ms);
   ready = readable > 0;
+  if (ready) m_quietSince.reset();
   return readable < 0 ? Fail(tcpError.waiting) : 0;
 }
+
+bool ZSocket::IsQuiet() const { return m_quietSince && GetElapsedMilliseconds(*m_quietSince) < quiet_ms; }
 
 int ZSocket::GetHostIpAddresses(std::vector<std::string>& addresses) {
   std::vector<platform::HostAddress> hosts;

@@ -2,10 +2,12 @@
 
 #include <array>
 #include <cstdint>
+#include <optional>
 #include <source_location>
 #include <string>
 #include <vector>
 
+#include "foundation/Stopwatch.h"
 #include "net/WaitingBytes.h"
 #include "net/sockets/SocketErrors.h"
 
@@ -51,6 +53,11 @@ class ZSocket {
   // Waits until there is something to read, at most the time given; a negative one has no end.
   int WaitForIncomingData(std::int64_t timeout_ms, bool& ready);
 
+  // For those who look in each pass, and nearly always in vain: whoever has found nothing need not ask the system again
+  // for a few milliseconds, unless a wait has found something.
+  void SetQuiet() { m_quietSince.emplace(); }
+  bool IsQuiet() const;
+
   virtual void ReadAhead() {}  // see ZSocketSet
   bool HasReadAhead() const { return !m_ahead.IsEmpty(); }
 
@@ -73,6 +80,7 @@ class ZSocket {
 
   int m_handle = -1;
   int m_lastError = 0;
+  std::optional<SteadyTime> m_quietSince;
   ZSocketSet* m_set = nullptr;
 };
 

@@ -75,7 +75,9 @@ int ZSocketSet::SelectReadable(std::int64_t timeout_ms, bool* timedOut) {
   // in the set.
   m_ready.clear();
   for (std::size_t i = 0; i < m_entries.size(); ++i) {
-    if (m_wait.IsReadable(i) || isReady(m_entries[i])) m_ready.push_back(m_entries[i]);
+    if (!m_wait.IsReadable(i) && !isReady(m_entries[i])) continue;
+    m_entries[i].socket->m_quietSince.reset();
+    m_ready.push_back(m_entries[i]);
   }
   if (timedOut) *timedOut = m_ready.empty();
   int result = 0;

@@ -76,9 +76,13 @@ int ZSocketTCP::OpenServerSocketAndConnect(std::uint16_t port, std::int64_t time
 
 int ZSocketTCP::AcceptConnection(std::unique_ptr<ZSocketTCP>& client, std::int64_t timeout_ms) {
   client.reset();
+  if (timeout_ms == 0 && IsQuiet()) return 0;
   const int waiting = platform::WaitUntilReadable(GetHandle(), timeout_ms);
   if (waiting < 0) return Fail(tcpError.accepting);
-  if (waiting == 0) return 0;
+  if (waiting == 0) {
+    SetQuiet();
+    return 0;
+  }
   const int handle = platform::Accept(GetHandle());
   if (handle < 0) return IsWouldBlock() ? 0 : Fail(tcpError.accepting);
   auto accepted = std::make_unique<ZSocketTCP>();
