@@ -212,7 +212,7 @@ int main(int argumentCount, char** arguments) {
   };
   if (isStopping) {
     awaitAnswer();
-    // Also when somebody presses Ctrl+C once more, or the server has not answered: it may hear of both commands later.
+    // Also when somebody presses Ctrl+C once more, or the server has not answered: one that hangs hears it later.
     isStopping = !tarn.IsDisconnected() && measurement.Disarm();
     if (isStopping) awaitAnswer();
   }

@@ -106,22 +106,30 @@ int ZCore::HandleEvents(bool& moreWork) {
 }
 
 // An action that fails stays in the queue. Actions can cause others without end, as when a client's document lets each
-// sample cause the next one: hence the limits. A Start waits there until the passes have handed on what the last run
-// has left: later that would pass for new. A server that keeps up needs less time for it than the devices had.
-int ZCore::ExecuteActions(bool moreWork, int& count) {
+// sample cause the next one: hence the limits.
+int ZCore::ExecuteActions(bool hasRest, int& count) {
+  if (MustWait(m_theActionQueue.Front())) m_theActionQueue.LetEventsPass();  // what the rest causes belongs to its run
   const ZStopwatch turn;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
-    const bool hasRest = GetCurrent() == Armed && (moreWork || count > 0);
-    if (hasRest && action->GetKind() == ActionKind::Start && GetElapsedMilliseconds(m_lastAction) < Patience::room_ms)
-      return 0;
+    if (hasRest && MustWait(action)) return 0;
     if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
+    const bool isStop = action->GetKind() == ActionKind::Stop;
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
-    m_lastAction = {};
     ++count;
+    if (!isStop) continue;
+    m_lastStop = {};
+    hasRest = true;
   }
   if (count == actionsPerTurn || m_theActionQueue.Front()) PostEvent<ZCoreActionOverloadEvent>();
   return 0;
+}
+
+// What a run has left is handed on in the passes after its Stop. With the next run it would pass for new, so a Start
+// waits for it. A server that keeps up needs less time than there is room for.
+bool ZCore::MustWait(const ZAction* action) const {
+  return action && action->GetKind() == ActionKind::Start && GetCurrent() == Armed &&
+         GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
 }
 
 int ZCore::Enumerate(std::string& document) {

@@ -60,7 +60,8 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   using States = StateSet<CoreState>;
 
   int HandleEvents(bool& moreWork);
-  int ExecuteActions(bool moreWork, int& count);
+  int ExecuteActions(bool hasRest, int& count);
+  bool MustWait(const ZAction* action) const;
   int TakeStepToIdle();
 
   int CommonEnumerate(std::string& document);
@@ -94,7 +95,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   std::string m_initialisationXML;  // the last one, marked where it was wrong
   bool m_enginesAreSet = false;     // as the document says; if not, there is no way back to Ready
   bool m_hasWorkLeft = false;       // from the last pass
-  SteadyTime m_lastAction;          // when one was carried out last
+  SteadyTime m_lastStop;
 
   // Keep the order: each of these may use those above it, even in its destructor.
   ZSocketSet m_theSocketSet;

@@ -1,5 +1,7 @@
 #include "core/Action.h"
 
+#include <algorithm>
+
 #include "core/ActionErrors.h"
 #include "core/IgnoreFault.h"
 #include "foundation/Logger.h"
@@ -90,6 +92,8 @@ int ZActionQueue::Pop() {
   m_actionQueue.pop_front();
   return 0;
 }
+
+void ZActionQueue::LetEventsPass() { std::ranges::stable_partition(m_actionQueue, std::not_fn(&ZAction::IsCommand)); }
 
 int ZActionQueue::Dump(xml::Cursor element) const {
   xml::Cursor inside = BeginDump(element, "ZActionQueue", this);

@@ -50,7 +50,8 @@ int ZTarnConnectionServer::HandleEvents() {
     const int failed = (*connection)->SendUnsent();
     if (failed && !EndIfLost(**connection, failed)) return Push(error.handlingEvents, this);
   }
-  for (m_requests = 0; m_requests < requestsPerPass && m_command->IsOpen(); ++m_requests) {
+  const ZSocket& requests = *m_command->GetSocket();
+  for (m_requests = 0; m_requests < requestsPerPass && requests.GetHandle() >= 0; ++m_requests) {
     const int failed = m_eventHandler.ReactToPendingEvent();
     if (failed == ZMessageEventHandler::nothingPending) break;
     if (failed && !EndIfLost(*m_command, failed)) return Push(error.handlingEvents, this);

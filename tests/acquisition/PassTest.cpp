@@ -83,11 +83,15 @@ TEST_F(Pass, BeginsARunWhenTheRowsOfTheLastOneHaveCome) {
   Do(Commander::Start);
   inputs[0]->backlog = inputs[1]->waiting[0] = rows;
   int before = 0;
+  std::string state;
   controls[0]->Queue(Commander::Stop);
   Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });
   controls[0]->Queue(Commander::Start);
   Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
+  const auto note = [&](const ZAction&) { return state = core.GetStateName(), 0; };
+  ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, note).Initiate();
   while (controls[0]->results.size() < 6) ASSERT_EQ(core.Go(), 0);
   EXPECT_EQ(before, rows);
+  EXPECT_EQ(state, "ARMED") << "what the old rows cause does not happen in the new run";
   EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
 }

@@ -350,32 +350,14 @@ TEST(SocketSet, WaitsOnlyWhileNothingIsThere) {
   EXPECT_EQ(last.calls, 1);
 }
 
-// Right after somebody has looked in vain.
-TEST(SocketSet, WhoeverItFindsIsThereAtOnce) {
-  ZSocketTCP listener, client;
+TEST(SocketSet, EndsTheQuietOfASocketThatItFinds) {
   ZSocketUDP receiver, sender;
-  ASSERT_FALSE(listener.OpenServerSocket(port, 5) || receiver.Open(port) || receiver.SetNonBlocking() ||
-               sender.Open(0));
+  ASSERT_FALSE(receiver.Open(port) || sender.Open(0));
   ZSocketSet set;
-  set.Insert(&listener, nullptr);
   set.Insert(&receiver, nullptr);
-  std::unique_ptr<ZSocketTCP> accepted;
-  std::array<std::byte, 8> buffer;
-  std::string from;
-  std::uint16_t fromPort = 0;
-  std::size_t count = 0;
-  const auto receive = [&] { return receiver.Receive(buffer, from, fromPort, count); };
-  for (int round = 0; round < 100; ++round) {
-    ASSERT_EQ(listener.AcceptConnection(accepted, 0), 0);
-    ASSERT_FALSE(accepted);
-    ASSERT_EQ(receive(), ZSocket::wouldBlock);
-    ASSERT_EQ(client.OpenClientSocket(here, port, 1000), 0);
-    ASSERT_EQ(set.SelectReadable(1000), 0);
-    ASSERT_EQ(listener.AcceptConnection(accepted, 0), 0);
-    ASSERT_TRUE(accepted);
-    ASSERT_EQ(sender.Send(Bytes("1"), here, port, count), 0);
-    ASSERT_EQ(set.SelectReadable(1000), 0);
-    ASSERT_EQ(receive(), 0);
-    client.Close();
-  }
+  receiver.SetQuiet();
+  std::size_t sent = 0;
+  sender.Send(Bytes("1"), here, port, sent);
+  EXPECT_EQ(set.SelectReadable(1000), 0);
+  EXPECT_FALSE(receiver.IsQuiet()) << "who sleeps in the set would wake in vain, again and again";
 }

@@ -142,6 +142,7 @@ void ZDoubleConnectionAcceptor::CloseServerSockets() {
 
 // Where the list is full, a newcomer takes the place of the caller who has been silent for the longest time.
 int ZDoubleConnectionAcceptor::Accept(Port& port) {
+  if (port.socket.IsQuiet()) return 0;
   const auto isSilent = [](const Caller& caller) {
     bool hasSpoken = false;
     return caller.since.GetElapsedMilliseconds() > firstWord_ms &&

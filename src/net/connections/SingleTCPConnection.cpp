@@ -108,6 +108,7 @@ int ZSingleTCPConnection::HandleEvents() {
 }
 
 int ZSingleTCPConnection::AcceptWaitingClient() {
+  if (m_server.IsQuiet()) return 0;
   std::unique_ptr<ZSocketTCP> socket;
   if (m_server.AcceptConnection(socket, 0)) return Push(error.accepting, this);
   if (!socket) return 0;

@@ -53,8 +53,8 @@ class ZSocket {
   // Waits until there is something to read, at most the time given; a negative one has no end.
   int WaitForIncomingData(std::int64_t timeout_ms, bool& ready);
 
-  // For those who look in each pass, and nearly always in vain: whoever has found nothing need not ask the system again
-  // for a few milliseconds, unless a wait has found something.
+  // For those who look in each pass, and nearly always in vain: when nobody has come, and no datagram, they need not
+  // ask the system again for a few milliseconds, unless a wait has found something.
   void SetQuiet() { m_quietSince.emplace(); }
   bool IsQuiet() const;
 

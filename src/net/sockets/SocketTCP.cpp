@@ -76,7 +76,6 @@ int ZSocketTCP::OpenServerSocketAndConnect(std::uint16_t port, std::int64_t time
 
 int ZSocketTCP::AcceptConnection(std::unique_ptr<ZSocketTCP>& client, std::int64_t timeout_ms) {
   client.reset();
-  if (timeout_ms == 0 && IsQuiet()) return 0;
   const int waiting = platform::WaitUntilReadable(GetHandle(), timeout_ms);
   if (waiting < 0) return Fail(tcpError.accepting);
   if (waiting == 0) {
