@@ -77,8 +77,9 @@ int ZCore::Go() {
     bool moreWork = false;
     int actions = 0;
     if (HandleEvents(moreWork)) return Push(coreError.polling, this);
-    if (ExecuteActions(moreWork, actions)) return Push(coreError.executingActions, this);
-    m_hasWorkLeft = moreWork || actions > 0;
+    m_hasWorkLeft = moreWork;
+    if (ExecuteActions(actions)) return Push(coreError.executingActions, this);
+    if (actions > 0) m_hasWorkLeft = true;
   } while (m_hasWorkLeft && pass.GetElapsedMilliseconds() < longestPass_ms);
   return 0;
 }
@@ -93,7 +94,10 @@ int ZCore::HandleEvents(bool& moreWork) {
                                      coreError.armed.polling, coreError.measuring.polling};
   const CoreState asker = GetCurrent();
   for (ZDeviceInterface* interface : m_interfaces) {
+    const std::size_t queued = m_theActionQueue.GetSize();
     const int failed = interface->HandleEvents(moreWork);
+    // What the last run's rows cause belongs to that run.
+    if (interface == &m_theInputInterface && MustWait(m_theActionQueue.Front())) m_theActionQueue.PutFirst(queued);
     if (!failed) continue;
     for (ZEngine& engine : m_engineList) engine.ResetOperations();  // some may have had a part of a cycle
     if (asker == Error) {
@@ -107,19 +111,14 @@ int ZCore::HandleEvents(bool& moreWork) {
 
 // An action that fails stays in the queue. Actions can cause others without end, as when a client's document lets each
 // sample cause the next one: hence the limits.
-int ZCore::ExecuteActions(bool hasRest, int& count) {
-  if (MustWait(m_theActionQueue.Front())) m_theActionQueue.LetEventsPass();  // what the rest causes belongs to its run
+int ZCore::ExecuteActions(int& count) {
   const ZStopwatch turn;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
-    if (hasRest && MustWait(action)) return 0;
+    if (MustWait(action)) return 0;
     if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
-    const bool isStop = action->GetKind() == ActionKind::Stop;
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
     ++count;
-    if (!isStop) continue;
-    m_lastStop = {};
-    hasRest = true;
   }
   if (count == actionsPerTurn || m_theActionQueue.Front()) PostEvent<ZCoreActionOverloadEvent>();
   return 0;
@@ -128,7 +127,7 @@ int ZCore::ExecuteActions(bool hasRest, int& count) {
 // What a run has left is handed on in the passes after its Stop. With the next run it would pass for new, so a Start
 // waits for it. A server that keeps up needs less time than there is room for.
 bool ZCore::MustWait(const ZAction* action) const {
-  return action && action->GetKind() == ActionKind::Start && GetCurrent() == Armed &&
+  return action && action->GetKind() == ActionKind::Start && GetCurrent() == Armed && m_hasWorkLeft &&
          GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
 }
 

@@ -60,7 +60,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   using States = StateSet<CoreState>;
 
   int HandleEvents(bool& moreWork);
-  int ExecuteActions(bool hasRest, int& count);
+  int ExecuteActions(int& count);
   bool MustWait(const ZAction* action) const;
   int TakeStepToIdle();
 

@@ -120,7 +120,10 @@ int ZCore::Leave(CoreState from, CoreState to) {
     case Step(Ready, Armed): return 0;
     case Step(Armed, Ready): return CheckInterfaces(coreError.armed.notReady, Ready);
     case Step(Armed, Measuring): return CheckInterfaces(coreError.armed.notMeasuring, Measuring, Ready);
-    case Step(Measuring, Armed): return CheckInterfaces(coreError.measuring.notArmed, Armed, Ready);
+    case Step(Measuring, Armed):
+      m_lastStop = {};
+      m_hasWorkLeft = true;  // until a pass has found that nothing of the run is left
+      return CheckInterfaces(coreError.measuring.notArmed, Armed, Ready);
 
     case Step(Error, Idle): return LeaveForIdle(Resuming, coreError.inError.toIdle);
     case Step(Error, Ready): return LeaveErrorForReady();

@@ -93,7 +93,9 @@ int ZActionQueue::Pop() {
   return 0;
 }
 
-void ZActionQueue::LetEventsPass() { std::ranges::stable_partition(m_actionQueue, std::not_fn(&ZAction::IsCommand)); }
+void ZActionQueue::PutFirst(std::size_t from) {
+  std::ranges::rotate(m_actionQueue, m_actionQueue.begin() + static_cast<std::ptrdiff_t>(from));
+}
 
 int ZActionQueue::Dump(xml::Cursor element) const {
   xml::Cursor inside = BeginDump(element, "ZActionQueue", this);

@@ -54,7 +54,6 @@ class ZAction {
       : m_kind(kind), m_theActionQueue(&queue), m_callbackDevice(callbackDevice), m_command(std::move(command)) {}
 
   ActionKind GetKind() const { return m_kind; }
-  bool IsCommand() const { return m_callbackDevice; }  // somebody waits for the result; others are caused by events
   const std::string& GetEvaluationGroupId() const { return m_evaluationGroupId; }
   void SetEvaluationGroupId(std::string id) { m_evaluationGroupId = std::move(id); }
 
@@ -82,7 +81,8 @@ class ZActionQueue {
   int Push(const ZAction& action);
   const ZAction* Front() const { return m_actionQueue.empty() ? nullptr : &m_actionQueue.front(); }
   int Pop();
-  void LetEventsPass();  // what they have caused goes before all commands
+  std::size_t GetSize() const { return m_actionQueue.size(); }
+  void PutFirst(std::size_t from);  // those from this place on go before all others
   bool IsOverloaded() const { return m_actionQueue.size() >= 1000000; }  // new values then cause no more actions
   void Clear() { m_actionQueue.clear(); }
   int Dump(xml::Cursor element) const;

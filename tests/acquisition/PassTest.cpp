@@ -84,14 +84,17 @@ TEST_F(Pass, BeginsARunWhenTheRowsOfTheLastOneHaveCome) {
   inputs[0]->backlog = inputs[1]->waiting[0] = rows;
   int before = 0;
   std::string state;
+  const auto noteState = [&](const ZAction&) { return state = core.GetStateName(), 0; };
+  inputs[1]->onCycle = [&] {
+    if (inputs[1]->delivered[0] == rows)
+      ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteState).Initiate();
+  };
   controls[0]->Queue(Commander::Stop);
   Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });
   controls[0]->Queue(Commander::Start);
   Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
-  const auto note = [&](const ZAction&) { return state = core.GetStateName(), 0; };
-  ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, note).Initiate();
   while (controls[0]->results.size() < 6) ASSERT_EQ(core.Go(), 0);
   EXPECT_EQ(before, rows);
-  EXPECT_EQ(state, "ARMED") << "what the old rows cause does not happen in the new run";
+  EXPECT_EQ(state, "ARMED") << "what the last row causes belongs to its run";
   EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
 }

@@ -50,6 +50,7 @@ class InputDriver : public ZInputDevice {
   Knobs<InputState> knobs;
   std::array<int, paths> waiting{}, delivered{};
   int backlog = 0;  // cycles of path 0 that are still to be prepared, one in each pass
+  std::function<void()> onCycle;
   int deliveryResult = 0;
 
  protected:
@@ -71,6 +72,7 @@ class InputDriver : public ZInputDevice {
   int DeliverCycle(int path, std::int32_t) override {
     --waiting[static_cast<std::size_t>(path)];
     ++delivered[static_cast<std::size_t>(path)];
+    if (onCycle) onCycle();
     return deliveryResult;
   }
   int Transit(InputState from, InputState to) override { return knobs.Transit(m_identity, from, to); }
