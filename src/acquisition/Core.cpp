@@ -16,6 +16,7 @@ namespace {
 using enum CoreState;
 
 constexpr int actionsPerTurn = 100000;  // after so many the devices are polled again
+constexpr int fewActions = 20;          // when these take long, it is no overload
 constexpr std::int64_t longestPass_ms = 1000;
 
 constexpr Refuse noEnumerate{coreError.enumerateNotAllowed};
@@ -97,7 +98,8 @@ int ZCore::HandleEvents(bool& moreWork) {
     const std::size_t queued = m_theActionQueue.GetSize();
     const int failed = interface->HandleEvents(moreWork);
     // What the last run's rows cause belongs to that run.
-    if (interface == &m_theInputInterface && MustWait(m_theActionQueue.Front())) m_theActionQueue.PutFirst(queued);
+    if (interface == &m_theInputInterface)
+      m_theActionQueue.PutBefore([this](const ZAction& action) { return MustWait(action); }, queued);
     if (!failed) continue;
     for (ZEngine& engine : m_engineList) engine.ResetOperations();  // some may have had a part of a cycle
     if (asker == Error) {
@@ -114,21 +116,23 @@ int ZCore::HandleEvents(bool& moreWork) {
 int ZCore::ExecuteActions(int& count) {
   const ZStopwatch turn;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
-    if (MustWait(action)) return 0;
+    if (MustWait(*action)) return 0;
     if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
     ++count;
   }
-  if (count == actionsPerTurn || m_theActionQueue.Front()) PostEvent<ZCoreActionOverloadEvent>();
+  if (count == actionsPerTurn || (count > fewActions && m_theActionQueue.Front()))
+    PostEvent<ZCoreActionOverloadEvent>();
   return 0;
 }
 
-// What a run has left is handed on in the passes after its Stop. With the next run it would pass for new, so a Start
-// waits for it. A server that keeps up needs less time than there is room for.
-bool ZCore::MustWait(const ZAction* action) const {
-  return action && action->GetKind() == ActionKind::Start && GetCurrent() == Armed && m_hasWorkLeft &&
-         GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
+// What a run has left is handed on in the passes after its Stop. In the next run it would pass for new, and after a
+// Disarm a new document would drop it: so these wait for it. A server that keeps up needs less time than there is room
+// for.
+bool ZCore::MustWait(const ZAction& action) const {
+  return (action.GetKind() == ActionKind::Start || action.GetKind() == ActionKind::Disarm) && GetCurrent() == Armed &&
+         m_hasWorkLeft && GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
 }
 
 int ZCore::Enumerate(std::string& document) {

@@ -61,7 +61,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
 
   int HandleEvents(bool& moreWork);
   int ExecuteActions(int& count);
-  bool MustWait(const ZAction* action) const;
+  bool MustWait(const ZAction& action) const;
   int TakeStepToIdle();
 
   int CommonEnumerate(std::string& document);

@@ -8,7 +8,7 @@
 
 int WriteXml(const ZErrorMap& errors, const std::string& path) {
   ZArchiveXML archive(path, 0, true);
-  if (int error = archive.Open(false)) return error;
+  archive.SetContents({}, false);  // whatever the file holds is replaced, so it is not read
   if (int error = archive.WriteContainer("errorCodes", errors.GetTexts())) return error;
   return archive.Close();
 }

@@ -45,8 +45,9 @@ int WriteBinary(const std::string& fileName, const std::string& application, con
   if (!logger) return 0;
   const std::lock_guard guard(logger->GetDumpLock());
   ZArchiveXML archive(fileName);
-  if (!GetKeys() || archive.Open(false)) return Push(loggerError.writingBinary, logger);
+  if (!GetKeys()) return Push(loggerError.writingBinary, logger);
 
+  archive.SetContents({}, false);  // whatever the file holds is replaced, so it is not read
   archive.WriteObject("Application", application);
   archive.WriteObject("Build", build);
   archive.WriteObject("V", "2.1");

@@ -113,7 +113,8 @@ class ZTarnConnection {
   int ConnectToTarn(const TarnServerChoice& choice = {}, std::string* serverAddress = nullptr);
   int DisconnectFromTarn();
   bool IsDisconnected() const;
-  int VerifyConnection();  // disconnects if the server does not answer; nothing else notices that it has vanished
+  // Disconnects if the server does not answer. Without it, one that has vanished is noticed after about a minute.
+  int VerifyConnection();
 
   // Calls the handlers for everything that has arrived, and never waits. To be called again and again; it fails when
   // the connection is lost, or when something arrived that makes no sense. When messages arrive faster than the
@@ -151,9 +152,7 @@ class ZTarnConnection {
   // is not told.
   void ForgetMeasurementHandle();
 
-  // Lets the server write its log into files of this name, beside its program. The server sends no answer, and it reads
-  // nothing more from a client that has disconnected. So call VerifyConnection before you disconnect: then the server
-  // has read this request.
+  // Lets the server write its log into files of this name, beside its program. The server sends no answer.
   int DumpCoreLogs(const std::string& fileName);
 
  private:

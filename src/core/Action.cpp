@@ -93,8 +93,10 @@ int ZActionQueue::Pop() {
   return 0;
 }
 
-void ZActionQueue::PutFirst(std::size_t from) {
-  std::ranges::rotate(m_actionQueue, m_actionQueue.begin() + static_cast<std::ptrdiff_t>(from));
+void ZActionQueue::PutBefore(const std::function<bool(const ZAction&)>& mustWait, std::size_t from) {
+  const auto added = m_actionQueue.begin() + static_cast<std::ptrdiff_t>(from);
+  const auto end = std::stable_partition(added, m_actionQueue.end(), std::not_fn(mustWait));
+  std::rotate(std::find_if(m_actionQueue.begin(), added, mustWait), added, end);
 }
 
 int ZActionQueue::Dump(xml::Cursor element) const {

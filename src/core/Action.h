@@ -82,7 +82,8 @@ class ZActionQueue {
   const ZAction* Front() const { return m_actionQueue.empty() ? nullptr : &m_actionQueue.front(); }
   int Pop();
   std::size_t GetSize() const { return m_actionQueue.size(); }
-  void PutFirst(std::size_t from);  // those from this place on go before all others
+  // Those from this place on go before the first one that has to wait, if they need not wait themselves.
+  void PutBefore(const std::function<bool(const ZAction&)>& mustWait, std::size_t from);
   bool IsOverloaded() const { return m_actionQueue.size() >= 1000000; }  // new values then cause no more actions
   void Clear() { m_actionQueue.clear(); }
   int Dump(xml::Cursor element) const;

@@ -54,7 +54,7 @@ class ZInputDevice : public StatefulDevice<InputState> {
   // In Ready, Armed and Measuring.
   virtual int TakeSample() = 0;
   bool HasCycle(int path) const { return CountCycles(path) > 0; }
-  // Also in Error: for a path without values it delivers nothing and answers 0.
+  // Also in Error: each channel then gets a value that says "not measured". For a path without values it may fail.
   virtual int DeliverCycle(int path, std::int32_t timestamp) = 0;
 
  private:

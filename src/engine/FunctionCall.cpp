@@ -33,10 +33,7 @@ extern const Catalogue functionCallCatalogue{callError, names};
 ZEngineFunctionCall::ZEngineFunctionCall(Runs runs, const ZEngineFunction& function, std::vector<double> parameters)
     : m_runs(runs), m_function(function), m_parameterList(std::move(parameters)) {}
 
-ZEngineFunctionCall::~ZEngineFunctionCall() {
-  m_operandList.ForEachSource([this](ZTimeSequence& source) { source.DetachOperands(*this); });
-  ZLogger::UnregisterObjectName(this);
-}
+ZEngineFunctionCall::~ZEngineFunctionCall() { ZLogger::UnregisterObjectName(this); }
 
 engine::Verdict ZEngineFunctionCall::Bind(std::vector<OperandReference> operands) {
   LogTrace(callId, Validating, this);

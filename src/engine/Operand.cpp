@@ -1,5 +1,7 @@
 #include "engine/Operand.h"
 
+#include <ranges>
+
 #include "engine/FunctionCall.h"
 #include "engine/TimeSequence.h"
 #include "foundation/Catalogue.h"
@@ -29,7 +31,8 @@ void AddPointer(xml::Cursor& inside, const char* name, const void* object) {
 
 void DumpOperands(xml::Cursor& inside, const OperandReference& reference, const void* parent,
                   const ZEngineFunctionCall& owner) {
-  for (ZTimeSequence* const& source : reference.sources) {
+  constexpr int mostDumped = 1000;  // hundreds of thousands would hold the core for seconds
+  for (ZTimeSequence* const& source : reference.sources | std::views::take(mostDumped)) {
     inside.Add("ZAbstractOperand");
     xml::Cursor operand = BeginDump(inside, "ZOperand", &source);
     AddPointer(operand, "m_parent", parent);

@@ -77,10 +77,6 @@ void ZTimeSequence::Follow(ZValueSource& source) {
   source.Attach(this);
 }
 
-void ZTimeSequence::DetachOperands(const ZEngineFunctionCall& call) {
-  m_operands.RemoveIf([&](const ZOperand& operand) { return operand.IsOf(call); });
-}
-
 // Stops at the first that fails.
 int ZTimeSequence::Notify() {
   if (!m_operands.All([](ZOperand& operand) { return operand.Update() == 0; })) return PushFailure();

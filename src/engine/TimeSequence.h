@@ -22,8 +22,8 @@ class ZTimeSequence : public ZAnyObject, public ZCircularValueBuffer, public InC
   int GetValueItem(int age, const ZValue*& value) const;  // null and noSuchItem where there is no such item
 
   void Follow(ZValueSource& source);  // once: a sequence has one source, which outlives it or is told to forget it
+  // The call has to last as long as values come.
   void AttachOperand(ZEngineFunctionCall& call) { m_operands.Add(ZOperand(call)); }
-  void DetachOperands(const ZEngineFunctionCall& call);
   bool HasUpdated(const ZEngineFunctionCall& call) const;  // since its last run
   int Notify() override;
   virtual void Reset() = 0;

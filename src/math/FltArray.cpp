@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <compare>
 #include <functional>
 #include <limits>
 
@@ -55,7 +54,7 @@ FltArray Range(double start, double step, double end) {
 
 FltArray Sort(FltMatrix m) {
   // Marker positions may be NaN, which "<" does not order.
-  std::ranges::sort(m, [](double a, double b) { return std::strong_order(a, b) < 0; });
+  std::ranges::sort(m, [](double a, double b) { return a < b || (std::isnan(b) && !std::isnan(a)); });
   return m;
 }
 

@@ -75,26 +75,34 @@ TEST_F(Pass, EndsThoughThereIsAlwaysAnotherCycleAndAction) {
   EXPECT_EQ(events.back(), "ZCoreActionOverloadEvent");
 }
 
-// After a Stop that has waited for a late device, a program starts again at once.
-TEST_F(Pass, BeginsARunWhenTheRowsOfTheLastOneHaveCome) {
+// After a Stop that has waited for a late device, a program starts again at once, or goes.
+TEST_F(Pass, LeavesARunWhenItsRowsHaveCome) {
   constexpr int rows = 5000;
   Initialise();
   Do(Commander::Arm);
   Do(Commander::Start);
-  inputs[0]->backlog = inputs[1]->waiting[0] = rows;
-  int before = 0;
-  std::string state;
-  const auto noteState = [&](const ZAction&) { return state = core.GetStateName(), 0; };
-  inputs[1]->onCycle = [&] {
-    if (inputs[1]->delivered[0] == rows)
+  for (const Commander::Command next : {Commander::Start, Commander::Disarm}) {
+    inputs[0]->backlog = inputs[1]->waiting[0] = rows;
+    inputs[1]->delivered[0] = 0;
+    controls[0]->results.clear();
+    int before = 0;
+    std::vector<std::string> states;
+    const auto noteState = [&](const ZAction&) { return states.push_back(core.GetStateName()), 0; };
+    inputs[1]->onCycle = [&] {
+      const int row = inputs[1]->delivered[0];
+      if (row != 2 && row != rows) return;  // the first one after the Stop, and the last
       ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteState).Initiate();
-  };
-  controls[0]->Queue(Commander::Stop);
-  Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });
-  controls[0]->Queue(Commander::Start);
-  Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
-  while (controls[0]->results.size() < 6) ASSERT_EQ(core.Go(), 0);
-  EXPECT_EQ(before, rows);
-  EXPECT_EQ(state, "ARMED") << "what the last row causes belongs to its run";
-  EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
+      controls[0]->Queue(Commander::Start);
+    };
+    controls[0]->Queue(Commander::Stop);
+    Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });
+    Queue(ActionKind::Describe, [] { return 0; });
+    controls[0]->Queue(next);
+    Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
+    while (controls[0]->results.size() < 5) ASSERT_EQ(core.Go(), 0);
+    EXPECT_EQ(before, rows);
+    EXPECT_EQ(states, (std::vector<std::string>{"ARMED", "ARMED"})) << "what a row causes belongs to its run";
+    EXPECT_EQ(core.GetStateName(), next == Commander::Start ? "MEASURING" : "READY");
+    EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
+  }
 }

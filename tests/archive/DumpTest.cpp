@@ -23,10 +23,9 @@ T Read(ZArchive& archive, const char* name) {
 
 TEST(Dumps, OfTheLogHoldEveryEventAndName) {
   const support::TemporaryFolder folder;
-  const std::string path = folder / "Tarn.log";
+  const std::string path = folder.Write("Tarn.log");  // emptied in place
   int object = 0;
   ZLogger::RegisterObjectName(&object, "the probe");
-  EXPECT_EQ(WriteBinary(path, "old", "old"), 0);
   LogTrace(1200, 7, &object);
   ASSERT_EQ(WriteBinary(path, "Tarn 3.0", "Jan  7 2009 12:33:03"), 0);
 
@@ -59,7 +58,7 @@ TEST(Dumps, OfTheLogHoldEveryEventAndName) {
 
 TEST(Dumps, OfTheErrorCatalogueHoldEveryText) {
   const support::TemporaryFolder folder;
-  const std::string path = folder / "TarnWinErrorCodes.lmx";
+  const std::string path = folder.Write("TarnWinErrorCodes.lmx", "damaged");
   ASSERT_EQ(WriteXml(GetErrorMap(), path), 0);
   ZArchiveXML file(path, 0, true);
   std::map<int, std::string> texts;
@@ -72,6 +71,6 @@ TEST(Dumps, OfTheErrorCatalogueHoldEveryText) {
 TEST(Dumps, SayWhenTheyFail) {
   const support::TemporaryFolder folder;
   EXPECT_EQ(WriteBinary(folder / "none/Tarn.log", "", ""), 120008);
-  EXPECT_EQ(GetErrorHandler().GetErrorCodeList(-1), "120008:1122:1120:1134");
+  EXPECT_EQ(GetErrorHandler().GetErrorCodeList(-1), "120008:1120:1134");
   EXPECT_NE(WriteXml(GetErrorMap(), folder / "none/Codes.lmx"), 0);
 }

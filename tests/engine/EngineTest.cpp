@@ -2,6 +2,7 @@
 
 #include "engine/Surroundings.h"
 #include "foundation/ErrorHandler.h"
+#include "foundation/Stopwatch.h"
 
 namespace {
 
@@ -112,6 +113,22 @@ TEST_F(EngineTest, TakesADocumentOnlyWhileItIsEmpty) {
   EXPECT_EQ(engine.Initialise(empty), 108005);
   engine.Disable();
   EXPECT_EQ(engine.Initialise(empty), 0);
+}
+
+// Compressed, such a document is small. Nobody gets an answer while it goes.
+TEST_F(EngineTest, ManyOperandsGoFasterThanTheyHaveCome) {
+  std::string operands;
+  for (int i = 0; i < 30000; ++i) operands += "<Operand ref=\"x\"/>";
+  const auto sum = [&](const std::string& id) {
+    return "<Operation id=\"" + id + "\"><Function>Add1D</Function><Parameter>30000</Parameter><OperandList>" +
+           operands + "</OperandList></Operation>";
+  };
+  ZStopwatch watch;
+  Build(sum("one") + sum("other"), Variable("x", "a"));
+  const std::int64_t coming_ms = watch.GetElapsedMilliseconds();
+  watch.Start();
+  engine.Disable();
+  EXPECT_LE(watch.GetElapsedMilliseconds(), coming_ms);
 }
 
 // What an engine dumps names all that it holds.

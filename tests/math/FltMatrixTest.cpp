@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include "Allocations.h"
 #include "Text.h"
@@ -212,7 +211,7 @@ TEST(FltArray, RangeEndsAtOrBeforeItsEnd) {
 TEST(FltArray, SortsMarkersThatWereNotSeen) {
   EXPECT_EQ(Sort(M("[4, 3; 2, 1]")), M("[1, 3; 2, 4]"));
   FltMatrix m = Randn(1, 1000);
-  for (int i = 0; i < m.numel(); i += 3) m[i] = std::numeric_limits<double>::quiet_NaN();
+  for (int i = 0; i < m.numel(); i += 3) m[i] = std::copysign(NAN, i % 2 - 0.5);  // 0/0 has its sign bit set
   const FltArray sorted = Sort(m);
   EXPECT_TRUE(std::is_sorted(sorted.begin(), sorted.begin() + 666));
   EXPECT_TRUE(std::all_of(sorted.begin() + 666, sorted.end(), [](double x) { return std::isnan(x); }));

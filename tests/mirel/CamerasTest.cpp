@@ -140,8 +140,8 @@ TEST(Settings, ComeBackMarked) {
       {">13000<", ">4294968<", "216005", offending("<CyclePeriod_us>4294968</CyclePeriod_us>")},
       {">20000<", ">0<", "216005", offending("<CyclePeriod_us>0</CyclePeriod_us>")},
       {">20000<", ">20,5<", "216005", offending("<CyclePeriod_us>20,5</CyclePeriod_us>")},
-      {"</Resampling>", "</Resampling><TriggerLatencyAmount>1000</TriggerLatencyAmount>", "216005",
-       offending("<TriggerLatencyAmount>1000</TriggerLatencyAmount>")},
+      {">900<", ">1000<", "216005", offending("<TriggerLatencyAmount>1000</TriggerLatencyAmount>")},
+      {">20000<", ">11000<", "216005", offending("<TriggerLatencyAmount>900</TriggerLatencyAmount>")},
       {"<CyclePeriod_us>20000</CyclePeriod_us>", "", "216004", missing("CyclePeriod_us")},
       {"<Identity>MRL-0</Identity>", "", "216004", missing("Identity")},
       {"MRL-0", "MRL-1", "216014", offending("<Identity>MRL-1</Identity>")},
@@ -155,6 +155,7 @@ TEST(Settings, ComeBackMarked) {
   for (const auto& [from, to, codes, mark] : cases) {
     SCOPED_TRACE(from + " -> " + to);
     std::string document = MirelSetup{.cameras = {"MRL-1", "MRL-0"}}.Document();
+    document.insert(document.find("</ExternalSynchronisation>"), "<TriggerLatencyAmount>900</TriggerLatencyAmount>");
     document = rig.Initialise(document.replace(document.find(from), from.size(), to));
     EXPECT_TRUE(Contains(std::exchange(rig.faults, {}), ":216201:104000:" + codes + "\n"));
     std::erase_if(document, [](char c) { return c == '\r' || c == '\n'; });

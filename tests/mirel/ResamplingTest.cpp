@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "mirel/resampling/ExternalSyncSettings.h"
 #include "mirel/resampling/InterpolationBuffer.h"
 
 namespace {
@@ -127,6 +128,22 @@ TEST(Resampling, ARareTriggerGetsItsOwnCycles) {
   resampler.buffer.OnTrigger(3001);
   ASSERT_EQ(resampler.rows.size(), 1u);
   EXPECT_EQ(resampler.rows[0].scalars[0].GetValue(), 2);
+}
+
+TEST(Resampling, HoldsTriggersBackForAsLongAsItMay) {
+  constexpr int latency = 100, triggerPeriod = ExternalSyncSettings::mostCyclesHeldBack * period / latency;
+  for (const bool quadratic : {false, true}) {
+    Resampler resampler(quadratic, latency);
+    for (int time = 0; time < 3 * latency * triggerPeriod; time += period) {
+      resampler.Cycle(time);
+      if (time > 0 && time % triggerPeriod == 0) resampler.buffer.OnTrigger(static_cast<unsigned>(time + 1));
+    }
+    ASSERT_EQ(resampler.rows.size(), 199u);
+    for (const ZValueCycle& row : resampler.rows) {
+      const auto time = static_cast<double>(row.time - start);
+      EXPECT_NEAR(row.scalars[0].GetValue(), time * time, 26) << time;
+    }
+  }
 }
 
 TEST(Resampling, RefusesAnotherNumberOfCameras) {

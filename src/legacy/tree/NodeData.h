@@ -40,8 +40,8 @@ class ZOstraNodeData : public Registered<ZOstraNodeData, 550, "ZOstraNodeData"> 
   void SetType(NodeType type) { m_type = type; }
   bool IsPort() const { return m_type >= NodeType::WandPort && m_type <= NodeType::SmartPort; }
 
-  // A NetworkState for the network, an OstraState for a device. InError is announced every time, others when they
-  // differ.
+  // A NetworkState for the network, an OstraState for a device. 5 is announced every time, which is InError, and Idle
+  // for a device; others when they differ.
   int GetState() const { return m_state; }
   virtual void SetState(int state);
   OstraState GetDeviceState() const { return static_cast<OstraState>(m_state); }

@@ -17,14 +17,21 @@ int Refuse(xml::Cursor& element) {
   return Raise(error.invalidContent);
 }
 
+std::int64_t GetPeriod(const xml::Cursor& element) {
+  return xml::ParseInteger<std::int64_t>(element.Text()).value_or(0);
+}
+
 int CheckPeriod(xml::Cursor& element) {
-  const std::int64_t period_us = xml::ParseInteger<std::int64_t>(element.Text()).value_or(0);
+  const std::int64_t period_us = GetPeriod(element);
   return period_us > 0 && period_us <= ExternalSyncSettings::longestPeriod_us ? 0 : Refuse(element);
 }
 
-int CheckLatency(xml::Cursor& element) {
+// While triggers are held back, what the cameras measure waits too.
+int CheckLatency(xml::Cursor& element, std::int64_t triggerPeriod_us, std::int64_t cameraPeriod_us) {
   const auto triggers = xml::IsEmpty(element) ? 0 : xml::ParseInteger<int>(element.Text());
-  return triggers && *triggers <= ExternalSyncSettings::mostTriggersHeldBack ? 0 : Refuse(element);
+  const bool isPossible = triggers && *triggers <= ExternalSyncSettings::mostTriggersHeldBack &&
+                          *triggers * triggerPeriod_us <= ExternalSyncSettings::mostCyclesHeldBack * cameraPeriod_us;
+  return isPossible ? 0 : Refuse(element);
 }
 
 }  // namespace
@@ -40,11 +47,16 @@ int MirelSettings::Read(xml::Cursor top) {
   externalSynchronisation = part.Inside();
 
   xml::Cursor triggerPeriod = externalSynchronisation;
-  if (const int failed = triggerPeriod.Find("CyclePeriod_us") ? CheckPeriod(triggerPeriod) : 0) return failed;
+  const bool hasTriggerPeriod = triggerPeriod.Find("CyclePeriod_us");
+  if (const int failed = hasTriggerPeriod ? CheckPeriod(triggerPeriod) : 0) return failed;
   if (const int failed = CheckPeriod(cameraPeriod)) return failed;
   xml::Cursor latency = externalSynchronisation;
-  if (const int failed = latency.Find("TriggerLatencyAmount") ? CheckLatency(latency) : 0) return failed;
-  cameraPeriod_us = xml::ParseInteger<std::uint32_t>(cameraPeriod.Text()).value_or(0);
+  if (const int failed = latency.Find("TriggerLatencyAmount") && hasTriggerPeriod
+                             ? CheckLatency(latency, GetPeriod(triggerPeriod), GetPeriod(cameraPeriod))
+                             : 0) {
+    return failed;
+  }
+  cameraPeriod_us = static_cast<std::uint32_t>(GetPeriod(cameraPeriod));
   while (part.Find("RLCamera")) {
     if (const int failed = ReadCamera(part)) return failed;
   }

@@ -9,7 +9,7 @@
 // What the element "ExternalSynchronisation" says: when there are triggers, and how values for them are made.
 struct ExternalSyncSettings {
   static constexpr std::int64_t longestPeriod_us = std::numeric_limits<std::uint32_t>::max() / 1000;
-  static constexpr std::int64_t mostTriggersHeldBack = 999;
+  static constexpr std::int64_t mostTriggersHeldBack = 999, mostCyclesHeldBack = 1000;  // of each camera
 
   std::uint32_t cyclePeriod_us = 0;
   TriggerOptions triggers;

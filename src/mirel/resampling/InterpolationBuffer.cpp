@@ -4,6 +4,7 @@
 #include <array>
 
 #include "foundation/Catalogue.h"
+#include "mirel/resampling/ExternalSyncSettings.h"
 #include "mirel/sync/ClockConversion.h"
 
 namespace {
@@ -34,8 +35,8 @@ constexpr TraceNames names[] = {{traceId,
                                   {Interpolating, "Interpolate()"},
                                   {SendingFake, "SendFakeCycle()"}}}};
 
-constexpr int cameraCapacity = 1000;  // cycles
-constexpr int longestGap = 5;         // periods of the cameras: a few skipped cycles can be made up for
+constexpr int cameraCapacity = ExternalSyncSettings::mostCyclesHeldBack + 100;  // those of a short stall too
+constexpr int longestGap = 5;  // periods of the cameras: a few skipped cycles can be made up for
 
 std::unique_ptr<ZInterpolator> MakeInterpolator(bool quadratic) {
   if (quadratic) return std::make_unique<ZQuadraticInterpolator>();

@@ -56,14 +56,15 @@ void ZTimestampPacer::Arm(std::uint32_t period_us) {
   LogTrace(traceId, CyclePeriod, this, ToMicroseconds(m_prescale));
   m_started = false;
   m_timestamp_ns = GetTimeNanoseconds();
+  m_sinceArm.Start();
 }
 
 // A start takes milliseconds. One that took longer was held up by the network, and nearly always on the way to a
 // controller, not back: then the cycles have only just begun.
 void ZTimestampPacer::Mark() {
-  constexpr std::int64_t longestStart_us = 200'000;
-  const std::int64_t start_us = (GetTimeNanoseconds() - m_timestamp_ns) / microsecond_ns;
-  m_estimatedDelay_us = start_us > longestStart_us ? 0 : static_cast<std::int32_t>(start_us / 2);
+  constexpr std::int64_t longestStart_ms = 200;
+  const std::int64_t start_ms = m_sinceArm.GetElapsedMilliseconds();
+  m_estimatedDelay_us = start_ms > longestStart_ms ? 0 : static_cast<std::int32_t>(start_ms * 1000 / 2);
   LogTrace(traceId, EstimatedDelay, this, m_estimatedDelay_us);
 }
 

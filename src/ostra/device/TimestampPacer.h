@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "foundation/Stopwatch.h"
 #include "xml/Document.h"
 
 // When a cycle was exposed, in cycle periods after its nominal time: from -1 to 1, or one of these.
@@ -35,6 +36,7 @@ class ZTimestampPacer {
 
   std::uint16_t m_prescale = 0;  // the period, in ticks of the timing clock
   bool m_started = false;
+  ZStopwatch m_sinceArm;
   std::int32_t m_estimatedDelay_us = 0;
   std::uint16_t m_previousCycleNumber = 0;
   double m_firstRelativeTimestamp = 0;

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <limits>
 
 #include "core/IgnoreFault.h"
 #include "ostra/network/ControllerList.h"
@@ -212,19 +211,20 @@ int ZOstraControllerList::CommonStopMeasuring() {
   });
 }
 
-// Who does not answer at once is waited for when the others have stopped. One that is given up costs them nothing.
+// All are told before anybody is waited for. Then they take turns, since the time until one has answered tells what it
+// has measured before. One that is given up costs the others nothing.
 int ZOstraControllerList::CommonStopStream() {
   LogTrace(traceId, StoppingEachStream, this);
-  constexpr std::int64_t everything_ms = std::numeric_limits<std::int64_t>::max();
-  const std::int64_t promptly_ms = m_patience.IsHalting() ? 0 : 300;
-  for (const std::int64_t longest_ms : {promptly_ms, everything_ms}) {
+  std::int64_t turn_ms = 0;
+  do {
     for (Controller* controller : Walk(*this)) {
-      if (longest_ms == everything_ms && !controller->IsStopping()) continue;
-      const int failed = controller->StopStream(longest_ms);
+      if (turn_ms > 0 && !controller->IsStopping()) continue;
+      const int failed = controller->StopStream(turn_ms);
       if (!failed) continue;
       Dismiss(failed, this);
       if (GiveUp(*controller) || m_controllers.empty()) return Push(error.stoppingStream, this);
     }
-  }
+    turn_ms = 10;
+  } while (std::ranges::any_of(m_controllers, [](const auto& one) { return one->IsStopping(); }));
   return 0;
 }

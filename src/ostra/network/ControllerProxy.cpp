@@ -234,6 +234,10 @@ int ZOstraControllerProxy::SkipLeftovers() {
   bool read = false;
   if (m_cycleObserver->NextCycle(look_ms, read)) return Push(controllerMessageError.clearReceiveBuffer.reacting, this);
   m_hasSentCycles |= read;
+  // What it has measured before the Stop belongs to the run, however late it comes.
+  const auto toCome = static_cast<std::int16_t>(*m_stop->lastCycle - GetCycle()->GetCycleNumber());
+  const bool isOfRun = toCome * std::int64_t{m_cycleSettings.cyclePeriod} > m_stopAnswer_ms * 1000;
+  if (const int failed = read && isOfRun ? Tell(OstraHint::NewCycle) : 0) Dismiss(failed, this);
   const std::int64_t waited_ms = GetElapsedMilliseconds(m_stop->since);
   if (read && waited_ms < Patience::cycles_ms) return 0;
   ReadAhead();

@@ -124,6 +124,7 @@ class ZOstraControllerProxy : public ZOstraControllerNetwork {
   SteadyTime m_lastCycleTime;                   // or when the stream began
   bool m_hasSentCycles = false;                 // in this stream
   std::optional<Stop> m_stop;                   // until it is done
+  std::int64_t m_stopAnswer_ms = 0;             // after which the last one was answered
   std::optional<Offer> m_offer;                 // until it is answered
   bool m_cameraConnected = false;               // and the observers have been told
   std::optional<SteadyTime> m_lifeTickPending;  // since when; anything that the controller says answers it

@@ -71,6 +71,7 @@ int ZOstraControllerProxy::ReactToEvent(const ZMessage& message) {
                                       message.GetClassId() == ZMessageController2ApplicationPC_Error::classId);
   if (isAboutOffer) m_offer.reset();
   if (m_stop && m_stop->number == message.GetInReplyTo()) {
+    if (!m_stop->isAnswered) m_stopAnswer_ms = GetElapsedMilliseconds(m_stop->since);
     m_stop->isAnswered = true;
     m_stop->since = {};
   }

@@ -39,8 +39,8 @@ class ZProbeDriver : public ZOstraDriverNetworkClient {
   int Initialise(std::span<const ZProbeSettingsRecord> probes);
   int HandleEvents();
   void ResetFeedback();
-  int OnFeedbackMessage(const std::string& serialNumber, int channel,
-                        std::string_view text);  // ignored if the probe is not connected
+  // While the probe is away, only whether its colours are active is remembered.
+  int OnFeedbackMessage(const std::string& serialNumber, int channel, std::string_view text);
   std::string Describe() const;
   void Dump(xml::Cursor element);  // also has the services write their logs
 

@@ -426,6 +426,37 @@ TEST_F(Driver, AStopWaitsForTheLastCycleAndALaterOneIsDiscarded) {
   EXPECT_FALSE(driver.HasCycleData());
 }
 
+// Both hear the Stop 1.3 s after it was said, when they have measured a cycle or two more. What one has sent comes
+// late.
+TEST_F(Driver, WhatIsMeasuredInASilenceBeforeAStopIsNotLost) {
+  std::array<std::atomic<unsigned>, 2> stops{};
+  Play({.count = 2, .answer = [&](Controller& controller, const Request& request) {
+          if (request.classId == 236) stops[controller.GetNumber() - 1] = request.sequenceNumber;
+          return request.classId == 236;
+        }});
+  settings.cyclePeriod = 900'000;
+  ASSERT_TRUE(Start());
+  controllers->SendCycles(1);
+  EXPECT_EQ(NextSet(), "0:1,2");
+  const std::jthread network([&](const std::stop_token& isOver) {
+    while (!(stops[0] && stops[1]) && !isOver.stop_requested()) SleepMilliseconds(5);
+    SleepMilliseconds(1300);
+    for (const int number : {1, 2}) {
+      controllers->With(number, [&](Controller& controller) {
+        if (number == 2) SendCycles(1, 5, controller);
+        controller.Send(258, U16(5));
+        controller.Report(Controller::Measure);
+        controller.Send(250, {}, stops[number - 1]);
+      });
+    }
+    SleepMilliseconds(1900);
+    controllers->With(1, [](Controller& first) { SendCycles(1, 5, first); });
+  });
+  EXPECT_EQ(driver.StopMeasuring(), 0) << ErrorCodes();
+  for (const char* const set : {"1:1,2", "2:1,2", "3:1,2"}) ASSERT_EQ(NextSet(), set);
+  EXPECT_FALSE(driver.HasCycleData());
+}
+
 TEST_F(Driver, AStopReachesAControllerThatHearsNothingUntilItsCyclesAreTaken) {
   std::atomic<unsigned> stop = 0;
   Play({.answer = Instead(236, [&](Controller&, unsigned request) { stop = request; })});

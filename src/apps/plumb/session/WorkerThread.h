@@ -13,7 +13,7 @@ namespace plumb {
 inline constexpr char messageMapConfiguration[] = "../settings/PlumbErrorMap.cfg";
 
 // The one thread on which the session lives, from its construction until the object is destroyed. Destroying it
-// waits for the pass under way, which can take five seconds. The listener has to last until then.
+// waits for the pass under way, which can take more than five seconds. The listener has to last until then.
 //
 //   PlumbTreeViewDataHolder tree;
 //   ZCameraMeasurementDataList records;
