@@ -224,7 +224,7 @@ int ZOstraControllerList::CommonStopStream() {
       Dismiss(failed, this);
       if (GiveUp(*controller) || m_controllers.empty()) return Push(error.stoppingStream, this);
     }
-    turn_ms = 10;
+    turn_ms = 1;
   } while (std::ranges::any_of(m_controllers, [](const auto& one) { return one->IsStopping(); }));
   return 0;
 }

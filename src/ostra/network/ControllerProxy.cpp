@@ -52,7 +52,7 @@ constexpr TraceNames names[] = {
 
 constexpr std::int64_t ready_ms = 9000, offer_ms = 9000, stop_ms = 45000, lifeTick_ms = 10000;
 constexpr std::int64_t lateCycle_ms = ZOstraControllerObserverCycleData::lateCycle_ms;
-constexpr std::int64_t look_ms = 10;  // in a command
+constexpr std::int64_t look_ms = 2;  // in a command
 
 }  // namespace
 
