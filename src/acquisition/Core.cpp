@@ -1,5 +1,6 @@
 #include "acquisition/Core.h"
 
+#include <algorithm>
 #include <cstdio>
 
 #include "acquisition/CoreErrors.h"
@@ -17,6 +18,7 @@ using enum CoreState;
 
 constexpr int actionsPerTurn = 100000;  // after so many the devices are polled again
 constexpr int fewActions = 20;          // when these take long, it is no overload
+constexpr int enoughQuietPolls = 2;     // in the last one, what the last rows have caused is sent
 constexpr std::int64_t longestPass_ms = 1000;
 
 constexpr Refuse noEnumerate{coreError.enumerateNotAllowed};
@@ -76,11 +78,10 @@ int ZCore::Go() {
   const ZStopwatch pass;
   do {
     bool moreWork = false;
-    int actions = 0;
     if (HandleEvents(moreWork)) return Push(coreError.polling, this);
     m_hasWorkLeft = moreWork;
-    if (ExecuteActions(actions)) return Push(coreError.executingActions, this);
-    if (actions > 0) m_hasWorkLeft = true;
+    m_quietPolls = moreWork ? 0 : std::min(m_quietPolls + 1, enoughQuietPolls);
+    if (ExecuteActions()) return Push(coreError.executingActions, this);
   } while (m_hasWorkLeft && pass.GetElapsedMilliseconds() < longestPass_ms);
   return 0;
 }
@@ -97,9 +98,7 @@ int ZCore::HandleEvents(bool& moreWork) {
   for (ZDeviceInterface* interface : m_interfaces) {
     const std::size_t queued = m_theActionQueue.GetSize();
     const int failed = interface->HandleEvents(moreWork);
-    // What the last run's rows cause belongs to that run.
-    if (interface == &m_theInputInterface)
-      m_theActionQueue.PutBefore([this](const ZAction& action) { return MustWait(action); }, queued);
+    if (interface == &m_theInputInterface) PutBeforeWaiting(queued);
     if (!failed) continue;
     for (ZEngine& engine : m_engineList) engine.ResetOperations();  // some may have had a part of a cycle
     if (asker == Error) {
@@ -113,13 +112,18 @@ int ZCore::HandleEvents(bool& moreWork) {
 
 // An action that fails stays in the queue. Actions can cause others without end, as when a client's document lets each
 // sample cause the next one: hence the limits.
-int ZCore::ExecuteActions(int& count) {
+int ZCore::ExecuteActions() {
   const ZStopwatch turn;
+  int count = 0;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
+    m_hasWorkLeft = true;
     if (MustWait(*action)) return 0;
     if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
+    const bool wasArmed = GetCurrent() == Armed;
+    const std::size_t queued = m_theActionQueue.GetSize();
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
+    if (wasArmed) PutBeforeWaiting(queued - 1);
     ++count;
   }
   if (count == actionsPerTurn || (count > fewActions && m_theActionQueue.Front()))
@@ -132,7 +136,12 @@ int ZCore::ExecuteActions(int& count) {
 // for.
 bool ZCore::MustWait(const ZAction& action) const {
   return (action.GetKind() == ActionKind::Start || action.GetKind() == ActionKind::Disarm) && GetCurrent() == Armed &&
-         m_hasWorkLeft && GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
+         m_quietPolls < enoughQuietPolls && GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
+}
+
+// What the last run's rows cause belongs to that run, and so does what follows from it.
+void ZCore::PutBeforeWaiting(std::size_t from) {
+  m_theActionQueue.PutBefore([this](const ZAction& action) { return MustWait(action); }, from);
 }
 
 int ZCore::Enumerate(std::string& document) {

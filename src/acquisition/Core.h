@@ -60,8 +60,9 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   using States = StateSet<CoreState>;
 
   int HandleEvents(bool& moreWork);
-  int ExecuteActions(int& count);
+  int ExecuteActions();
   bool MustWait(const ZAction& action) const;
+  void PutBeforeWaiting(std::size_t from);
   int TakeStepToIdle();
 
   int CommonEnumerate(std::string& document);
@@ -94,7 +95,8 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
   const ServerSettings m_settings;
   std::string m_initialisationXML;  // the last one, marked where it was wrong
   bool m_enginesAreSet = false;     // as the document says; if not, there is no way back to Ready
-  bool m_hasWorkLeft = false;       // from the last pass
+  bool m_hasWorkLeft = false;       // for the next pass
+  int m_quietPolls = 0;             // since one has left work, or a run has ended; up to enough
   SteadyTime m_lastStop;
 
   // Keep the order: each of these may use those above it, even in its destructor.

@@ -122,7 +122,7 @@ int ZCore::Leave(CoreState from, CoreState to) {
     case Step(Armed, Measuring): return CheckInterfaces(coreError.armed.notMeasuring, Measuring, Ready);
     case Step(Measuring, Armed):
       m_lastStop = {};
-      m_hasWorkLeft = true;  // until a pass has found that nothing of the run is left
+      m_quietPolls = 0;
       return CheckInterfaces(coreError.measuring.notArmed, Armed, Ready);
 
     case Step(Error, Idle): return LeaveForIdle(Resuming, coreError.inError.toIdle);

@@ -94,9 +94,11 @@ int ZActionQueue::Pop() {
 }
 
 void ZActionQueue::PutBefore(const std::function<bool(const ZAction&)>& mustWait, std::size_t from) {
+  if (from == m_actionQueue.size()) return;
   const auto added = m_actionQueue.begin() + static_cast<std::ptrdiff_t>(from);
-  const auto end = std::stable_partition(added, m_actionQueue.end(), std::not_fn(mustWait));
-  std::rotate(std::find_if(m_actionQueue.begin(), added, mustWait), added, end);
+  const auto waiting = std::find_if(m_actionQueue.begin(), added, mustWait);
+  if (waiting == added) return;
+  std::rotate(waiting, added, std::stable_partition(added, m_actionQueue.end(), std::not_fn(mustWait)));
 }
 
 int ZActionQueue::Dump(xml::Cursor element) const {

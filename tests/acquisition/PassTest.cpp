@@ -88,10 +88,14 @@ TEST_F(Pass, LeavesARunWhenItsRowsHaveCome) {
     int before = 0;
     std::vector<std::string> states;
     const auto noteState = [&](const ZAction&) { return states.push_back(core.GetStateName()), 0; };
+    const auto noteTwice = [&](const ZAction& action) {
+      ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteState).Initiate();
+      return noteState(action);
+    };
     inputs[1]->onCycle = [&] {
       const int row = inputs[1]->delivered[0];
       if (row != 2 && row != rows) return;  // the first one after the Stop, and the last
-      ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteState).Initiate();
+      ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteTwice).Initiate();
       controls[0]->Queue(Commander::Start);
     };
     controls[0]->Queue(Commander::Stop);
@@ -101,7 +105,7 @@ TEST_F(Pass, LeavesARunWhenItsRowsHaveCome) {
     Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
     while (controls[0]->results.size() < 5) ASSERT_EQ(core.Go(), 0);
     EXPECT_EQ(before, rows);
-    EXPECT_EQ(states, (std::vector<std::string>{"ARMED", "ARMED"})) << "what a row causes belongs to its run";
+    EXPECT_EQ(states, std::vector<std::string>(4, "ARMED")) << "what a row causes belongs to its run";
     EXPECT_EQ(core.GetStateName(), next == Commander::Start ? "MEASURING" : "READY");
     EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
   }

@@ -159,6 +159,24 @@ TEST_F(ProxyTest, ACycleWithWrongCountsFailsAndAnInvalidOneBlocksUntilResume) {
   EXPECT_FALSE(m_proxy.IsCycleInvalid());
 }
 
+// The older driver leaves out a controller that it has lost. Its last positions are not those of now.
+TEST(CycleData, AControllerThatIsNotNamedHasMeasuredNothing) {
+  const ZOstraCycleSettings settings = CycleSettingsWith({0, 0, 0, 2, 0}, 16);
+  std::vector<OstraCycle> cycles;
+  for (int controller = 0; controller < 2; ++controller) cycles.emplace_back(settings, true);
+  ZMessageDriver2DriverProxy_CycleData message;
+  message.Prepare(cycles, 2);
+  for (const unsigned named : {2, 1}) {
+    std::string body = '\0' + U16(named) + U16(16);
+    for (unsigned i = 0; i < named; ++i) body += U16(1);
+    for (unsigned i = 0; i < named; ++i) body += Positions(5, 2);
+    ByteReader reader(std::as_bytes(std::span(body)));
+    ASSERT_EQ(message.Decode(reader), 0);
+    EXPECT_TRUE(cycles[0].GetCycleData()->IsValid());
+    EXPECT_EQ(cycles[1].GetCycleData()->IsValid(), named == 2);
+  }
+}
+
 TEST_F(ProxyTest, TheLastCycleOfAStreamMayComeAfterTheNewsOfIt) {
   ZOstraCycleSettings settings = CycleSettingsWith({0, 0, 0, 2, 0}, 16);
   settings.dataExchangeMode.Set(ExchangeMode::StreamLatest);  // whose cycles are not waited for
