@@ -3,10 +3,13 @@
 #include <cstdio>
 
 #include "archive/ArchiveXML.h"
+#include "archive/ArchiveXMLErrors.h"
 #include "foundation/ErrorHandler.h"
 #include "foundation/ErrorMap.h"
+#include "foundation/Raise.h"
 
 int WriteXml(const ZErrorMap& errors, const std::string& path) {
+  if (path.empty()) return Raise(archiveError.noFileName);
   ZArchiveXML archive(path, 0, true);
   archive.SetContents({}, false);  // whatever the file holds is replaced, so it is not read
   if (int error = archive.WriteContainer("errorCodes", errors.GetTexts())) return error;

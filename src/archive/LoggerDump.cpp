@@ -45,7 +45,7 @@ int WriteBinary(const std::string& fileName, const std::string& application, con
   if (!logger) return 0;
   const std::lock_guard guard(logger->GetDumpLock());
   ZArchiveXML archive(fileName);
-  if (!GetKeys()) return Push(loggerError.writingBinary, logger);
+  if (!GetKeys() || fileName.empty()) return Push(loggerError.writingBinary, logger);
 
   archive.SetContents({}, false);  // whatever the file holds is replaced, so it is not read
   archive.WriteObject("Application", application);

@@ -96,7 +96,7 @@ TEST_F(Pass, LeavesARunWhenItsRowsHaveCome) {
       const int row = inputs[1]->delivered[0];
       if (row != 2 && row != rows) return;  // the first one after the Stop, and the last
       ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteTwice).Initiate();
-      controls[0]->Queue(Commander::Start);
+      controls[0]->Queue(Commander::Start);  // has to wait too, and comes too late
     };
     controls[0]->Queue(Commander::Stop);
     Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });

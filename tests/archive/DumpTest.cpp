@@ -73,4 +73,6 @@ TEST(Dumps, SayWhenTheyFail) {
   EXPECT_EQ(WriteBinary(folder / "none/Tarn.log", "", ""), 120008);
   EXPECT_EQ(GetErrorHandler().GetErrorCodeList(-1), "120008:1120:1134");
   EXPECT_NE(WriteXml(GetErrorMap(), folder / "none/Codes.lmx"), 0);
+  EXPECT_EQ(WriteBinary("", "", ""), 120008);
+  EXPECT_NE(WriteXml(GetErrorMap(), ""), 0);
 }
