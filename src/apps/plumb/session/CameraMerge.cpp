@@ -106,9 +106,10 @@ void ZDescriptionXMLReader::AddMirelController(const MirelControllerDescription&
   m_mirelController = &AddNode<ZDeviceTreeMirelControllerNode>(m_zNetworkNode, controller);
   if (!controller.controllerSerial.empty())
     report.Add(MirelController, ConnectedToNetwork, controller.controllerSerial);
+  if (m_mirelCameras) HandleMirelCamerasInList(*m_mirelCameras, report);
 }
 
-// A camera behind a controller that is not known yet has no place: it comes with a later configuration.
+// A camera behind a controller that is not known yet has no place: it comes with the controller.
 void ZDescriptionXMLReader::HandleMirelCamerasInList(const std::vector<MirelCameraDescription>& cameras,
                                                      Report& report) {
   LogTrace(traceId, MergingMirelCameras, this);

@@ -56,6 +56,7 @@ void ZDescriptionXMLReader::Reset() {
   m_camerasOnNetwork.clear();
   m_probeNodes.clear();
   m_mirelController = nullptr;
+  m_mirelCameras.reset();
   m_rlMirelCameras.clear();
 }
 
@@ -105,7 +106,7 @@ int ZDescriptionXMLReader::HandleInputDevice(const xml::Cursor& device, Report& 
   std::string driver;
   if (!part.Read("Identity", driver)) return RaiseMissing(error.missingInDescription, this, "Identity");
   if (!part.Find("Configuration")) return RaiseMissing(error.missingInDescription, this, "Configuration");
-  const bool isWanted = driver == mirelDriver || (driver == ostraDriver && !m_zNetworkRead);
+  const bool isWanted = (driver == mirelDriver && !m_mirelCameras) || (driver == ostraDriver && !m_zNetworkRead);
   if (!isWanted || IsDescribedAsEmpty(part)) return 0;
   return HandleConfiguration(part, driver, report) ? Push(error.describing, this) : 0;
 }
@@ -167,7 +168,8 @@ int ZDescriptionXMLReader::HandleMirelDeviceChangedEvent(const xml::Cursor& conf
     if (!camera.Inside().Read("Class", cameraClass)) return RaiseMissing(error.missingInMirelCameras, this, "Class");
     if (cameraClass == "RLMirel" && cameras.emplace_back().Read(camera)) return Push(error.readingMirelCameras, this);
   }
-  HandleMirelCamerasInList(cameras, report);
+  m_mirelCameras = std::move(cameras);
+  HandleMirelCamerasInList(*m_mirelCameras, report);
   return 0;
 }
 

@@ -205,11 +205,13 @@ TEST_F(Devices, MirelCamerasWaitForTheirControllerAndAreSorted) {
            {"Mirel Sensor B connected to the network", "Mirel Sensor A connected to the network",
             "Mirel Sensor C connected to the network"},
            " Sensor C Sensor B Sensor A"}});
-  Describe(Description(MirelController("M"), InputDevice(mirelDriver, behind + MirelCamera("A", -1))));
-  EXPECT_EQ(Picture(), " Mirel Controller M( Sensor r Sensor q Sensor p ) Sensor A");
+  // A description can be older than a notification that has come before it.
+  Describe(Description(MirelController("M"), InputDevice(mirelDriver, MirelCamera("p", 2))));
+  EXPECT_EQ(Picture(), " Mirel Controller M( Sensor r Sensor q Sensor p ) Sensor C Sensor B Sensor A");
   Expect({{mirelDriver,
            MirelCamera("p", -1) + MirelCamera("q", 10) + "<Camera><Class>OstraMirel</Class></Camera>",
-           {"Mirel Sensor r disconnected from Mirel Controller M", "Mirel Sensor A disconnected from the network"},
+           {"Mirel Sensor r disconnected from Mirel Controller M", "Mirel Sensor A disconnected from the network",
+            "Mirel Sensor B disconnected from the network", "Mirel Sensor C disconnected from the network"},
            " Mirel Controller M( Sensor q Sensor p )"}});
 }
 
