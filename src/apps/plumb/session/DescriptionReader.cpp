@@ -60,7 +60,7 @@ void ZDescriptionXMLReader::Reset() {
   m_rlMirelCameras.clear();
 }
 
-// The feedback devices come first, wherever they stand: a Mirel camera needs its controller.
+// The feedback devices come first, wherever they stand.
 int ZDescriptionXMLReader::HandleDescriptionDocument(const std::string& document, Report& report) {
   LogTrace(traceId, ReadingDescription, this);
   report.Clear();
@@ -122,6 +122,7 @@ int ZDescriptionXMLReader::HandleDeviceChangedEventNotification(const std::strin
                                                                 const std::string& driver, Report& report) {
   LogTrace(traceId, ReadingNotification, this);
   report.Clear();
+  if (driver == mirelDriver) m_mirelCameras.reset();  // a long list arrives cut: then a description has to tell
   xml::Document parsed;
   const xml::Cursor root = FindRoot(parsed, configuration, "Configuration");
   if (!root) return RaiseMissing(error.missingInNotification, this, "Configuration");

@@ -105,7 +105,7 @@ class ZDescriptionXMLReader : public ZDeviceTree {
   // By identity and address. A probe on the server's own computer can stand under several controllers.
   std::map<std::pair<std::string, std::string>, ProbeNodes> m_probeNodes;
   ZDeviceTreeMirelControllerNode* m_mirelController = nullptr;
-  std::optional<std::vector<MirelCameraDescription>> m_mirelCameras;  // as last listed: some may wait for it
+  std::optional<std::vector<MirelCameraDescription>> m_mirelCameras;  // as last listed; some may await the controller
   std::map<std::string, ZDeviceTreeRLMirelCameraNode*> m_rlMirelCameras;
 };
 
