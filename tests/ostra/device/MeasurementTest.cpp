@@ -253,9 +253,8 @@ TEST(OstraDevice, WaitsForALateMirelCameraAndCostsItNothingWhenItIsLostItself) {
   lines.mirel[0].isUnplugged = true;
   lines.GoOnFor(5000);
   lines.mirel[0].isUnplugged = false;
-  lines.GoOnFor(1000);
+  lines.rig.client.WaitForRows(5'500'000 / TwoLines::period_us);
   const auto& rows = lines.rig.client.rows[0];
-  EXPECT_GT(rows.size(), 5000000U / TwoLines::period_us);
   for (std::size_t row = 1; row < rows.size(); ++row) {
     ASSERT_EQ(rows[row][1].status, 0);
     ASSERT_EQ(rows[row][1].point[0], rows[0][1].point[0] + static_cast<double>(row));
