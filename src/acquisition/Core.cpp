@@ -38,6 +38,10 @@ constexpr CoreRow disableRow{
     Nothing{}, Go{Idle, coreError.initialised.disabling}, Go{Idle, coreError.ready.disabling}, noDisable,
     noDisable, Go{Idle, coreError.inError.disabling}};
 
+bool LeavesRun(const ZAction& action) {
+  return action.GetKind() == ActionKind::Start || action.GetKind() == ActionKind::Disarm;
+}
+
 }  // namespace
 
 ZCore::ZCore(std::string applicationName, const DeviceMakers& makers, const ServerSettings& settings)
@@ -117,13 +121,12 @@ int ZCore::ExecuteActions() {
   int count = 0;
   while (const ZAction* action = count < actionsPerTurn ? m_theActionQueue.Front() : nullptr) {
     m_hasWorkLeft = true;
-    if (MustWait(*action)) return 0;
+    if (IsRunEnding() && LeavesRun(*action)) return 0;
     if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
-    const bool wasArmed = GetCurrent() == Armed;
     const std::size_t queued = m_theActionQueue.GetSize();
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
-    if (wasArmed) PutBeforeWaiting(queued - 1);
+    PutBeforeWaiting(queued - 1);
     ++count;
   }
   if (count == actionsPerTurn || (count > fewActions && m_theActionQueue.Front()))
@@ -134,14 +137,14 @@ int ZCore::ExecuteActions() {
 // What a run has left is handed on in the passes after its Stop. In the next run it would pass for new, and after a
 // Disarm a new document would drop it: so these wait for it. A server that keeps up needs less time than there is room
 // for.
-bool ZCore::MustWait(const ZAction& action) const {
-  return (action.GetKind() == ActionKind::Start || action.GetKind() == ActionKind::Disarm) && GetCurrent() == Armed &&
-         m_quietPolls < enoughQuietPolls && GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
+bool ZCore::IsRunEnding() const {
+  return GetCurrent() == Armed && m_quietPolls < enoughQuietPolls &&
+         GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
 }
 
-// What the last run's rows cause belongs to that run, and so does what follows from it.
+// What the run's last rows and its Stop cause belongs to that run, and so does what follows from it.
 void ZCore::PutBeforeWaiting(std::size_t from) {
-  m_theActionQueue.PutBefore([this](const ZAction& action) { return MustWait(action); }, from);
+  if (IsRunEnding()) m_theActionQueue.PutBefore(LeavesRun, from);
 }
 
 int ZCore::Enumerate(std::string& document) {

@@ -61,7 +61,7 @@ class ZCore : public ZCoreCommands, private StateMachine<CoreState, true> {
 
   int HandleEvents(bool& moreWork);
   int ExecuteActions();
-  bool MustWait(const ZAction& action) const;
+  bool IsRunEnding() const;
   void PutBeforeWaiting(std::size_t from);
   int TakeStepToIdle();
 

@@ -4,7 +4,7 @@
 #include <string>
 
 // Reading of the text forms of this library. Whatever a stream does not hold sets its failbit; a stream that is not
-// good is left alone, but for LookAhead and FindAhead, which set its failbit.
+// good is left alone, but for LookAhead, FindAhead and skippast, which set its failbit.
 namespace math {
 
 // White space here includes the character 26, which ends old text files.

@@ -75,6 +75,23 @@ TEST_F(Pass, EndsThoughThereIsAlwaysAnotherCycleAndAction) {
   EXPECT_EQ(events.back(), "ZCoreActionOverloadEvent");
 }
 
+// Samples that cause one another must not keep the commands behind them waiting for long.
+TEST_F(Pass, TakesLittleTimeForActionsThatCauseOthers) {
+  constexpr int count = 100000;
+  Initialise();
+  Do(Commander::Arm);
+  int executed = 0;
+  for (int i = 0; i < count; ++i) {
+    Queue(ActionKind::GroupSample, [&] {
+      Queue(ActionKind::GroupSample, [&] { return ++executed, 0; });
+      return 0;
+    });
+  }
+  const ZStopwatch watch;
+  while (executed < count) ASSERT_EQ(core.Go(), 0);
+  EXPECT_LT(watch.GetElapsedMilliseconds(), 10000);
+}
+
 // After a Stop that has waited for a late device, a program starts again at once, or goes.
 TEST_F(Pass, LeavesARunWhenItsRowsHaveCome) {
   constexpr int rows = 5000;
@@ -98,14 +115,17 @@ TEST_F(Pass, LeavesARunWhenItsRowsHaveCome) {
       ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteTwice).Initiate();
       controls[0]->Queue(Commander::Start);  // has to wait too, and comes too late
     };
-    controls[0]->Queue(Commander::Stop);
+    Queue(ActionKind::Stop, [&] {
+      ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteState).Initiate();
+      return inputs[0]->GoBy(InputState::Armed);
+    });
     Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });
     Queue(ActionKind::Describe, [] { return 0; });
     controls[0]->Queue(next);
     Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
     while (controls[0]->results.size() < 5) ASSERT_EQ(core.Go(), 0);
     EXPECT_EQ(before, rows);
-    EXPECT_EQ(states, std::vector<std::string>(4, "ARMED")) << "what a row causes belongs to its run";
+    EXPECT_EQ(states, std::vector<std::string>(5, "ARMED")) << "what a row or the Stop causes belongs to its run";
     EXPECT_EQ(core.GetStateName(), next == Commander::Start ? "MEASURING" : "READY");
     EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
   }

@@ -166,7 +166,7 @@ TEST(CycleData, AControllerThatIsNotNamedHasMeasuredNothing) {
   for (int controller = 0; controller < 2; ++controller) cycles.emplace_back(settings, true);
   ZMessageDriver2DriverProxy_CycleData message;
   message.Prepare(cycles, 2);
-  for (const unsigned named : {2, 1}) {
+  for (const unsigned named : {2, 1, 2}) {
     std::string body = '\0' + U16(named) + U16(16);
     for (unsigned i = 0; i < named; ++i) body += U16(1);
     for (unsigned i = 0; i < named; ++i) body += Positions(5, 2);

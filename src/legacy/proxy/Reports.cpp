@@ -54,7 +54,7 @@ bool ZMessageDriver2DriverProxy_CycleData::Read(ByteReader& in) {
   for (std::size_t i = 0; i < count; ++i) {
     if (!ReadController(in, things, cameraMasks[i] & 1, i < m_cycles.size() ? m_cycles[i] : unprepared)) return false;
   }
-  for (std::size_t i = count; i < m_cycles.size(); ++i) m_cycles[i].Invalidate();  // nothing has come for the others
+  for (std::size_t i = 0; i < m_cycles.size(); ++i) i < count ? m_cycles[i].Validate() : m_cycles[i].Invalidate();
   return true;
 }
 
