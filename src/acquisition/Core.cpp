@@ -123,10 +123,11 @@ int ZCore::ExecuteActions() {
     m_hasWorkLeft = true;
     if (IsRunEnding() && LeavesRun(*action)) return 0;
     if (turn.GetElapsedMilliseconds() >= longestPass_ms) break;
+    const bool wasArmed = GetCurrent() == Armed;
     const std::size_t queued = m_theActionQueue.GetSize();
     if (const int failed = action->Execute()) return failed;
     m_theActionQueue.Pop();
-    PutBeforeWaiting(queued - 1);
+    if (wasArmed) PutBeforeWaiting(queued - 1);
     ++count;
   }
   if (count == actionsPerTurn || (count > fewActions && m_theActionQueue.Front()))
@@ -142,7 +143,8 @@ bool ZCore::IsRunEnding() const {
          GetElapsedMilliseconds(m_lastStop) < Patience::room_ms;
 }
 
-// What the run's last rows and its Stop cause belongs to that run, and so does what follows from it.
+// What rows cause after the Stop belongs to their run, and so does what follows from it. What the Stop itself causes
+// keeps its place: it may end the evaluation of these rows.
 void ZCore::PutBeforeWaiting(std::size_t from) {
   if (IsRunEnding()) m_theActionQueue.PutBefore(LeavesRun, from);
 }

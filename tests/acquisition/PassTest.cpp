@@ -115,17 +115,14 @@ TEST_F(Pass, LeavesARunWhenItsRowsHaveCome) {
       ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteTwice).Initiate();
       controls[0]->Queue(Commander::Start);  // has to wait too, and comes too late
     };
-    Queue(ActionKind::Stop, [&] {
-      ZAction(ActionKind::GroupSample, controls[0]->GetQueue(), nullptr, noteState).Initiate();
-      return inputs[0]->GoBy(InputState::Armed);
-    });
+    controls[0]->Queue(Commander::Stop);
     Queue(ActionKind::Resume, [] { return SleepMilliseconds(1000), 0; });
     Queue(ActionKind::Describe, [] { return 0; });
     controls[0]->Queue(next);
     Queue(ActionKind::Resume, [&] { return before = inputs[1]->delivered[0], 0; });
     while (controls[0]->results.size() < 5) ASSERT_EQ(core.Go(), 0);
     EXPECT_EQ(before, rows);
-    EXPECT_EQ(states, std::vector<std::string>(5, "ARMED")) << "what a row or the Stop causes belongs to its run";
+    EXPECT_EQ(states, std::vector<std::string>(4, "ARMED")) << "what a row causes belongs to its run";
     EXPECT_EQ(core.GetStateName(), next == Commander::Start ? "MEASURING" : "READY");
     EXPECT_TRUE(events.empty()) << events.back();  // it is no overload
   }
