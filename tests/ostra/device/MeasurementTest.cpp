@@ -211,7 +211,7 @@ struct TwoLines {
   static constexpr int period_us = 2000;
 
   TwoLines() {
-    rig.client.PollUntil([&] { return mirel[0].isConnected.load(); });
+    rig.client.PollUntil([&] { return rig.client.CountEvents("device Z-Series Mirel driver") > 0; });
   }
 
   static std::string Document(int mirelPeriod_us = period_us) {
