@@ -229,6 +229,8 @@ TEST_F(Devices, AMirelControllerWithoutANumberIsShownWhileItHasCameras) {
 TEST_F(Devices, ADescriptionAddsWhatNoNotificationHasTold) {
   Configure(ostraDriver, Controller("B", "10.0.0.2"));
   Configure(probeDriver, "");
+  Configure(mirelDriver, MirelCamera("t", 1));
+  Notify(ZCoreDeviceHardwareConfigurationChangeEvent(mirelDriver, "<Configuration><Camera>"));  // a long list, cut
   Describe(whole);
   EXPECT_EQ(Picture(), " B( ) Mirel Controller M( Sensor s )");
 }
